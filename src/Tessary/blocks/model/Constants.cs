@@ -1,0 +1,97 @@
+using SkiaSharp;
+
+namespace Tessary.Blockwork;
+
+/// <summary>The fixed numbers and names of the block editor.</summary>
+internal static class Constants
+{
+    // Connection and input types.
+    public const int INPUT_VALUE = 1;
+    public const int OUTPUT_VALUE = 2;
+    public const int NEXT_STATEMENT = 3;
+    public const int PREVIOUS_STATEMENT = 4;
+    public const int DUMMY_INPUT = 5;
+
+    public const int ALIGN_LEFT = -1;
+    public const int ALIGN_CENTRE = 0;
+    public const int ALIGN_RIGHT = 1;
+
+    public const int OUTPUT_SHAPE_HEXAGONAL = 1;
+    public const int OUTPUT_SHAPE_ROUND = 2;
+    public const int OUTPUT_SHAPE_SQUARE = 3;
+
+    // Distances in workspace units, times in milliseconds.
+    public const int DRAG_RADIUS = 10;
+    public const int FLYOUT_DRAG_RADIUS = 10;
+    public const int SNAP_RADIUS = 48;
+    public const int CONNECTING_SNAP_RADIUS = 68;
+    public const int CURRENT_CONNECTION_PREFERENCE = 20;
+    public const int BUMP_DELAY = 0;
+    public const int COLLAPSE_CHARS = 30;
+    public const int LONGPRESS = 750;
+    public const int LINE_SCROLL_MULTIPLIER = 15;
+    public const int SOUND_LIMIT = 100;
+    public const bool DRAG_STACK = true;
+    public const float HSV_SATURATION = 0.45f;
+    public const float HSV_VALUE = 0.65f;
+    public const float BLOCK_SCALE_LOADING = 0.25f;
+    public const float DOUBLE_CLICK_INTERVAL_TIME = 0.8f; // seconds
+
+    public const int DRAG_NONE = 0;
+    public const int DRAG_STICKY = 1;
+    public const int DRAG_BEGIN = 1;
+    public const int DRAG_FREE = 2;
+
+    public const int TOOLBOX_AT_TOP = 0;
+    public const int TOOLBOX_AT_BOTTOM = 1;
+    public const int TOOLBOX_AT_LEFT = 2;
+    public const int TOOLBOX_AT_RIGHT = 3;
+
+    public const int DELETE_AREA_NONE = 0;
+    public const int DELETE_AREA_TRASH = 1;
+    public const int DELETE_AREA_TOOLBOX = 2;
+
+    public const string VARIABLE_CATEGORY_NAME = "VARIABLE";
+    public const string PROCEDURE_CATEGORY_NAME = "PROCEDURE";
+    public const string RENAME_VARIABLE_ID = "RENAME_VARIABLE_ID";
+    public const string DELETE_VARIABLE_ID = "DELETE_VARIABLE_ID";
+    public const string NEW_BROADCAST_MESSAGE_ID = "NEW_BROADCAST_MESSAGE_ID";
+
+    public const string BROADCAST_MESSAGE_VARIABLE_TYPE = "broadcast_msg";
+    public const string LIST_VARIABLE_TYPE = "list";
+    public const string SCALAR_VARIABLE_TYPE = "";
+
+    public const string PROCEDURES_DEFINITION_BLOCK_TYPE = "procedures_definition";
+    public const string PROCEDURES_PROTOTYPE_BLOCK_TYPE = "procedures_prototype";
+    public const string PROCEDURES_CALL_BLOCK_TYPE = "procedures_call";
+    public const string PROCEDURES_NEXT_STUDY_BLOCK_TYPE = "procedures_next_study";
+    public const string MAGIC_BLOCKS_BLOCK_TYPE = "magicblocks";
+
+    public const string SVG_NS = "http://www.w3.org/2000/svg";
+    public const string HTML_NS = "http://www.w3.org/1999/xhtml";
+
+    public static readonly Dictionary<int, int> OPPOSITE_TYPE = new()
+    {
+        [INPUT_VALUE] = OUTPUT_VALUE,
+        [OUTPUT_VALUE] = INPUT_VALUE,
+        [NEXT_STATEMENT] = PREVIOUS_STATEMENT,
+        [PREVIOUS_STATEMENT] = NEXT_STATEMENT,
+    };
+
+    /// <summary>The scale at which blocks are shown; a scene with a full-screen stage sets 0.34.</summary>
+    public static float BLOCK_SCALE_DEFAULT = 0.25f;
+
+    public static readonly string[] BLOCK_OPTION_TAGS_NAME =
+        ["Motion", "Looks", "Sound", "Events", "Control", "Sensing", "Operators", "Variables", "My Blocks", "Music", "Pen"];
+
+    public static readonly string[] BLOCK_OPTION_KEYS =
+        ["motion", "looks", "sound", "events", "control", "sensing", "operator", "variables", ""];
+
+    /// <summary>One colour for each of <see cref="BLOCK_OPTION_KEYS"/>.</summary>
+    public static readonly SKColorF[] BLOCK_OPTION_TAGS_COLOR =
+    [
+        new(0.298f, 0.5921f, 1), new(0.6f, 0.4f, 1), new(0.8392f, 0.3607f, 0.8392f),
+        new(0.8823f, 0.7294f, 0.247f), new(1, 0.6705f, 0.098f), new(0.298f, 0.749f, 0.9019f),
+        new(0.2509f, 0.749f, 0.29f), new(1, 0.549f, 0.1019f), new(1, 0.4f, 0.5019f),
+    ];
+}

@@ -1,0 +1,45 @@
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
+namespace Tessary.Blockwork;
+
+/// <summary>The state and the operations that all workspaces of the block editor share.</summary>
+internal static partial class BlockworkStatics
+{
+    private static Regex? hiddenNames;
+
+    /// <summary>Names that match are hidden from palettes, menus and monitors; null hides nothing.</summary>
+    public static string? variableNameIgnoreRegex
+    {
+        get => hiddenNames?.ToString();
+        set => hiddenNames = string.IsNullOrEmpty(value) ? null : new Regex(value, RegexOptions.None, TimeSpan.FromSeconds(1));
+    }
+
+    public static void SetVariableNameIgnoreRegex(string? pattern) => variableNameIgnoreRegex = pattern;
+
+    public static bool MatchNameIgnoreRegex(string? name) => name != null && hiddenNames?.IsMatch(name) == true;
+
+    /// <summary>Whether the text is a plain decimal number such as " -12.5 ".</summary>
+    public static bool IsNumber(string text) => Regex.IsMatch(text, @"^\s*-?\d+(\.\d+)?\s*$");
+
+    /// <summary>The colour of a hue in degrees, as six hexadecimal digits.</summary>
+    public static string HueToRgb(int hue)
+    {
+        var colour = HueToRgbColor(hue);
+        return $"{Channel(colour.Red):X2}{Channel(colour.Green):X2}{Channel(colour.Blue):X2}";
+
+        static int Channel(float value) => (int)MathF.Round(value * 255);
+    }
+
+    public static SKColorF HueToRgbColor(int hue)
+    {
+        var degrees = (hue % 360 + 360) % 360;
+        return new SKColorF(Channel(5), Channel(3), Channel(1));
+
+        float Channel(int offset)
+        {
+            var k = (offset + degrees / 60f) % 6;
+            return Constants.HSV_VALUE * (1 - Constants.HSV_SATURATION * Math.Clamp(Math.Min(k, 4 - k), 0, 1));
+        }
+    }
+}
