@@ -1,0 +1,145 @@
+using System.Runtime.CompilerServices;
+
+namespace Tessary.VM;
+
+/// <summary>Arithmetic and comparison as children meet them in the operator blocks.</summary>
+internal readonly partial struct DataStruct
+{
+    public static DataStruct operator +(in DataStruct a, in DataStruct b) => new(a.DoubleValue + b.DoubleValue);
+
+    public static DataStruct operator -(in DataStruct a, in DataStruct b) => new(a.DoubleValue - b.DoubleValue);
+
+    public static DataStruct operator *(in DataStruct a, in DataStruct b) => new(a.DoubleValue * b.DoubleValue);
+
+    public static DataStruct operator /(in DataStruct a, in DataStruct b) => new(a.DoubleValue / b.DoubleValue);
+
+    public static DataStruct operator -(in DataStruct a) => new(-a.DoubleValue);
+
+    /// <summary>The result has the sign of the divisor; whole operands give a Long.</summary>
+    public static DataStruct operator %(in DataStruct a, in DataStruct b)
+    {
+        double divisor = b.DoubleValue;
+        if (divisor == 0) return new(double.NaN);
+        if (a.IsLong && b.IsLong) return WholeRemainder(a.LongValue, b.LongValue);
+        double rest = a.DoubleValue % divisor;
+        if ((rest > 0 && divisor < 0) || (rest < 0 && divisor > 0)) rest += divisor;
+        return new(rest);
+    }
+
+    public static bool operator ==(in DataStruct a, in DataStruct b)
+    {
+        if (a.IsNumberType && b.IsNumberType && a.IsFinite && b.IsFinite) return a.DoubleValue == b.DoubleValue;
+        return SlowEquals(a, b);
+    }
+
+    public static bool operator !=(in DataStruct a, in DataStruct b) => !(a == b);
+
+    public static bool operator <(in DataStruct a, in DataStruct b) =>
+        a.IsNumberType && b.IsNumberType ? a.DoubleValue < b.DoubleValue : Compare(a, b) < 0;
+
+    public static bool operator >(in DataStruct a, in DataStruct b) =>
+        a.IsNumberType && b.IsNumberType ? a.DoubleValue > b.DoubleValue : Compare(a, b) > 0;
+
+    public static bool operator <=(in DataStruct a, in DataStruct b) => !(a > b);
+
+    public static bool operator >=(in DataStruct a, in DataStruct b) => !(a < b);
+
+    private bool IsFinite => Type == EDataType.Long || double.IsFinite(RawDouble);
+
+    public bool Equals(DataStruct other) => this == other;
+
+    public override bool Equals(object? obj) => obj is DataStruct other && this == other;
+
+    public override int GetHashCode() =>
+        throw new NotSupportedException("Equality of values is not transitive (true equals 1 and the text \"true\"): no hash fits it.");
+
+    /// <summary>The functions of the maths block; angles are in degrees.</summary>
+    public DataStruct Mathop(string name)
+    {
+        const double Radian = Math.PI / 180;
+        double x = DoubleValue;
+        switch (name)
+        {
+            case "abs": return new(Math.Abs(x));
+            case "floor": return new(Math.Floor(x));
+            case "ceiling": return new(Math.Ceiling(x));
+            case "sqrt": return new(Math.Sqrt(x));
+            case "sin": return new(Math.Sin(x * Radian));
+            case "cos": return new(Math.Cos(x * Radian));
+            case "tan": return new(Math.Tan(x * Radian));
+            case "asin": return new(Math.Asin(x) / Radian);
+            case "acos": return new(Math.Acos(x) / Radian);
+            case "atan": return new(Math.Atan(x) / Radian);
+            case "ln": return new(Math.Log(x));
+            case "log": return new(Math.Log10(x));
+            case "e ^": return new(Math.Pow(Math.E, x));
+            case "10 ^": return new(Math.Pow(10, x));
+            default:
+                ScriptLog.Error($"Operator {name} is unknown!");
+                return new(double.NaN);
+        }
+    }
+
+    private static DataStruct WholeRemainder(long a, long b)
+    {
+        if (b == 0) return new(double.NaN); // a text such as 4e-1 holds no point, so it counts as whole
+        if (b == -1) return new(0L);        // the smallest number overflows here
+        long rest = a % b;
+        if ((rest < 0 && b > 0) || (rest > 0 && b < 0)) rest += b;
+        return new(rest);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static bool SlowEquals(in DataStruct a, in DataStruct b)
+    {
+        if (a.TryReadNumber(out double x) && b.TryReadNumber(out double y))
+        {
+            return double.IsFinite(x) && double.IsFinite(y) ? x == y : a.ToString() == b.ToString();
+        }
+
+        return EqualsIgnoringCase(a.ToString(), b.ToString());
+    }
+
+    /// <summary>True when the value is a number in the sense of <see cref="IsNumber"/>; a Double NaN is one.</summary>
+    private bool TryReadNumber(out double value)
+    {
+        value = Type switch
+        {
+            EDataType.Boolean or EDataType.Long => _bits,
+            EDataType.Double => RawDouble,
+            EDataType.String => ConvertToDouble(Text, getRealValue: true),
+            _ => double.NaN,
+        };
+        return !double.IsNaN(value) || Type == EDataType.Double;
+    }
+
+    private static int Compare(in DataStruct a, in DataStruct b)
+    {
+        if (a.TryReadNumber(out double x) && b.TryReadNumber(out double y))
+        {
+            return (double.IsNaN(x) ? 0 : x).CompareTo(double.IsNaN(y) ? 0 : y);
+        }
+
+        return CompareTexts(a.ToString(), b.ToString(), ignoreCase: a.IsString && b.IsString);
+    }
+
+    /// <summary>Letters in alphabetical order, a small letter before its capital, whatever the machine's language.</summary>
+    private static int CompareTexts(string a, string b, bool ignoreCase)
+    {
+        int length = Math.Min(a.Length, b.Length);
+        int caseOrder = 0;
+        for (int i = 0; i < length; i++)
+        {
+            if (a[i] == b[i]) continue;
+            int order = char.ToLowerInvariant(a[i]) - char.ToLowerInvariant(b[i]);
+            if (order != 0) return order;
+            if (caseOrder == 0) caseOrder = b[i] - a[i];
+        }
+
+        if (a.Length != b.Length) return a.Length - b.Length;
+        return ignoreCase ? 0 : caseOrder;
+    }
+
+    private static bool EqualsIgnoringCase(string a, string b) =>
+        a.Length == b.Length && CompareTexts(a, b, ignoreCase: true) == 0;
+}

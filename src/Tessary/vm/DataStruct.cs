@@ -1,0 +1,180 @@
+using System.Runtime.CompilerServices;
+
+namespace Tessary.VM;
+
+/// <summary>
+/// The one value of the block language. Assignment shares a list; whoever keeps a value that others
+/// may change (a variable, a list item, an argument) stores <see cref="Copy"/> of it.
+/// </summary>
+internal readonly partial struct DataStruct : IEquatable<DataStruct>
+{
+    private readonly object? _reference; // text or list
+    private readonly long _bits;         // Boolean, Long, or the bits of a Double
+
+    public DataStruct(bool value) => (Type, _bits) = (EDataType.Boolean, value ? 1 : 0);
+
+    public DataStruct(long value) => (Type, _bits) = (EDataType.Long, value);
+
+    public DataStruct(double value) => (Type, _bits) = (EDataType.Double, BitConverter.DoubleToInt64Bits(value));
+
+    public DataStruct(string? value) => (Type, _reference) = (EDataType.String, value);
+
+    /// <summary>The given list itself becomes the value's list.</summary>
+    public DataStruct(List<DataStruct> value) => (Type, _reference) = (EDataType.List, value);
+
+    public static DataStruct Undefined => default;
+
+    public static DataStruct EmptyString => new("");
+
+    public static DataStruct Zero => new(0L);
+
+    public static DataStruct True => new(true);
+
+    public static DataStruct False => new(false);
+
+    public EDataType Type { get; }
+
+    public bool IsUndefined => Type == EDataType.Undefined;
+
+    public bool IsBoolean => Type == EDataType.Boolean;
+
+    public bool IsString => Type == EDataType.String;
+
+    public bool IsList => Type == EDataType.List;
+
+    public bool IsNumberType => Type is EDataType.Long or EDataType.Double;
+
+    /// <summary>Booleans and texts that read as numbers count too; the text "NaN" does not.</summary>
+    public bool IsNumber => Type switch
+    {
+        EDataType.Boolean or EDataType.Long or EDataType.Double => true,
+        EDataType.String => !double.IsNaN(ConvertToDouble(Text, getRealValue: true)),
+        _ => false,
+    };
+
+    /// <summary>Any text without a point counts as whole, even one that is no number.</summary>
+    public bool IsLong => Type switch
+    {
+        EDataType.Boolean or EDataType.Long => true,
+        EDataType.Double => double.IsInteger(RawDouble),
+        EDataType.String => !Text.Contains('.'),
+        _ => false,
+    };
+
+    public bool IsNaN => Type switch
+    {
+        EDataType.Double => double.IsNaN(RawDouble),
+        EDataType.String or EDataType.List => double.IsNaN(ConvertToDouble(ToString(), getRealValue: true)),
+        _ => false,
+    };
+
+    public bool IsInfinity => Type switch
+    {
+        EDataType.Double => double.IsInfinity(RawDouble),
+        EDataType.String or EDataType.List => double.IsInfinity(ConvertToDouble(ToString(), getRealValue: true)),
+        _ => false,
+    };
+
+    /// <summary>Every text but the empty one is true, the texts "false" and "0" included.</summary>
+    public bool BooleanValue => Type switch
+    {
+        EDataType.Boolean or EDataType.Long => _bits != 0,
+        EDataType.Double => RawDouble is not (0 or double.NaN),
+        EDataType.String => Text.Length > 0,
+        _ => Type == EDataType.List,
+    };
+
+    /// <summary>Never NaN: what is no number reads as 0.</summary>
+    public double DoubleValue
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get
+        {
+            if (Type != EDataType.Double) return ReadDouble();
+            double value = RawDouble;
+            return double.IsNaN(value) ? 0 : value;
+        }
+    }
+
+    /// <summary>Rounded, halves upwards, and held within 64 bits.</summary>
+    public long LongValue => Type switch
+    {
+        EDataType.Boolean or EDataType.Long => _bits,
+        EDataType.Double => double.IsNaN(RawDouble) ? 0 : RoundToLong(RawDouble, RawDouble < 0),
+        EDataType.Undefined => 0,
+        _ => ConvertToLong(ToString()),
+    };
+
+    public int IntValue => ConvertToInt(LongValue);
+
+    public float FloatValue => ConvertToFloat(DoubleValue);
+
+    public string StringValue => ToString();
+
+    /// <summary>The value's own list; a new list of one item for anything else; null for Undefined.</summary>
+    public List<DataStruct>? ListValue => Type switch
+    {
+        EDataType.List => Items,
+        EDataType.Undefined => null,
+        _ => [this],
+    };
+
+    private double RawDouble => BitConverter.Int64BitsToDouble(_bits);
+
+    private string Text => Unsafe.As<string?>(_reference) ?? "";
+
+    private List<DataStruct> Items => Unsafe.As<List<DataStruct>>(_reference!); // never null while Type is List
+
+    public static implicit operator DataStruct(bool value) => new(value);
+
+    public static implicit operator DataStruct(int value) => new((long)value);
+
+    public static implicit operator DataStruct(long value) => new(value);
+
+    public static implicit operator DataStruct(double value) => new(value);
+
+    public static implicit operator DataStruct(string? value) => new(value);
+
+    // The setters return the new value, which the caller stores.
+
+    public DataStruct SetValue(double value) => new(value);
+
+    public DataStruct SetValue(long value) => new(value);
+
+    public DataStruct SetValue(bool value) => new(value);
+
+    public DataStruct SetValue(string? value) => new(value);
+
+    public DataStruct SetValue(List<DataStruct> value) => new(value);
+
+    public DataStruct SetValue(DataStruct other) => other.Copy();
+
+    public DataStruct ToBoolean() => new(BooleanValue);
+
+    public DataStruct ToDouble() => new(DoubleValue);
+
+    public DataStruct ToLong() => new(LongValue);
+
+    public DataStruct ToStringData() => new(ToString());
+
+    public DataStruct ToList() => new(ListValue ?? []);
+
+    /// <summary>The value with a list of its own; scalars are returned as they are.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public DataStruct Copy() => Type == EDataType.List ? CopyList() : this;
+
+    private DataStruct CopyList()
+    {
+        List<DataStruct> items = Items;
+        var copy = new List<DataStruct>(items.Count);
+        foreach (DataStruct item in items) copy.Add(item.Copy());
+        return new(copy);
+    }
+
+    private double ReadDouble() => Type switch
+    {
+        EDataType.Boolean or EDataType.Long => _bits,
+        EDataType.Undefined => 0,
+        _ => ConvertToDouble(ToString(), getRealValue: false),
+    };
+}
