@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Keys by what they mean in the current layout: a key that types a character has that character's code
-/// (letters in lower case), all others have codes from 256 on.
+/// Keys by what they mean in the current layout: a key that types an ASCII character has that character's code,
+/// with Shift taken into account ('!' is 33) but letters always in lower case. All others have codes from 256 on.
 /// </summary>
 public enum Key
 {

@@ -2,7 +2,16 @@ namespace Engine;
 
 public enum PointerKind { Mouse, Touch, Pen }
 
-public enum PointerAction { Move, Down, Up, Cancel, Wheel }
+public enum PointerAction
+{
+    Move, Down, Up, Wheel,
+
+    /// <summary>The press ends without being a click, because the window lost the focus.</summary>
+    Cancel,
+
+    /// <summary>The pointer left the window with no button held; X and Y are its last place inside.</summary>
+    Leave,
+}
 
 [Flags]
 public enum KeyModifiers { None = 0, Shift = 1, Control = 2, Alt = 4, Command = 8 }

@@ -1,0 +1,120 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// A picture whose pixels the program reads and writes. The bottom row comes first: pixel (x, y) counts y upwards
+/// and lies at index x + y * Width.
+/// </summary>
+public sealed class Texture : IDisposable
+{
+    private readonly Rgba[] _pixels;
+    private SKImage? _image;
+
+    public Texture(int width, int height)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        Width = width;
+        Height = height;
+        _pixels = new Rgba[checked(width * height)];
+    }
+
+    public int Width { get; }
+
+    public int Height { get; }
+
+    /// <summary>All pixels, without copying.</summary>
+    public ReadOnlySpan<Rgba> Pixels => _pixels;
+
+    public Rgba this[int x, int y]
+    {
+        get => _pixels[x + y * Width];
+        set
+        {
+            _pixels[x + y * Width] = value;
+            DropImage();
+        }
+    }
+
+    /// <summary>A copy of all pixels.</summary>
+    public Rgba[] ReadPixels() => (Rgba[])_pixels.Clone();
+
+    public void WritePixels(ReadOnlySpan<Rgba> pixels)
+    {
+        if (pixels.Length != _pixels.Length) throw new ArgumentException("The picture has another number of pixels.", nameof(pixels));
+        pixels.CopyTo(_pixels);
+        DropImage();
+    }
+
+    /// <summary>The picture for drawing. It belongs to the texture and is made anew only after a change.</summary>
+    public SKImage Image => _image ??= MakeImage();
+
+    public void Dispose() => DropImage();
+
+    /// <summary>Copies a picture whose top row comes first.</summary>
+    public static Texture FromPixmap(SKPixmap source)
+    {
+        var texture = new Texture(source.Width, source.Height);
+        texture.ReadFrom(source);
+        return texture;
+    }
+
+    /// <summary>A copy whose top row comes first, still not multiplied by alpha.</summary>
+    internal unsafe SKData CopyTopRowFirst()
+    {
+        var copy = SKData.Create(_pixels.Length * sizeof(Rgba));
+        var bytes = new Span<byte>((void*)copy.Data, (int)copy.Size);
+        MemoryMarshal.AsBytes(_pixels.AsSpan()).CopyTo(bytes);
+        FlipRows(bytes, Width * sizeof(Rgba));
+        return copy;
+    }
+
+    internal unsafe void ReadFrom(SKPixmap source)
+    {
+        fixed (Rgba* pixels = _pixels)
+        {
+            source.ReadPixels(StraightInfo, (nint)pixels, Width * sizeof(Rgba));
+        }
+
+        FlipRows(MemoryMarshal.AsBytes(_pixels.AsSpan()), Width * sizeof(Rgba));
+        DropImage();
+    }
+
+    internal SKImageInfo StraightInfo => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+
+    private unsafe SKImage MakeImage()
+    {
+        // Multiplied by alpha once here, not at every drawing.
+        var data = SKData.Create(_pixels.Length * sizeof(Rgba));
+        var info = StraightInfo.WithAlphaType(SKAlphaType.Premul);
+        fixed (Rgba* pixels = _pixels)
+        {
+            using var straight = new SKPixmap(StraightInfo, (nint)pixels, Width * sizeof(Rgba));
+            straight.ReadPixels(info, data.Data, info.RowBytes);
+        }
+
+        FlipRows(new Span<byte>((void*)data.Data, (int)data.Size), info.RowBytes);
+        using (data) return SKImage.FromPixels(info, data, info.RowBytes);
+    }
+
+    private static void FlipRows(Span<byte> bytes, int rowBytes)
+    {
+        var spare = new byte[rowBytes];
+        for (int top = 0, bottom = bytes.Length - rowBytes; top < bottom; top += rowBytes, bottom -= rowBytes)
+        {
+            var upper = bytes.Slice(top, rowBytes);
+            var lower = bytes.Slice(bottom, rowBytes);
+            upper.CopyTo(spare);
+            lower.CopyTo(upper);
+            spare.CopyTo(lower);
+        }
+    }
+
+    private void DropImage()
+    {
+        _image?.Dispose();
+        _image = null;
+    }
+}

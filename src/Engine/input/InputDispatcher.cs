@@ -1,0 +1,140 @@
+namespace Engine;
+
+/// <summary>
+/// Hands out one frame's share of the queue. A button or key changes once a frame at most: its second change, and all
+/// that follows it, waits for the next frame, so whoever polls sees every quick click.
+/// </summary>
+internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock clock)
+{
+    private const double DoubleClickSeconds = 0.5;
+    private const float DoubleClickDistance = 8; // pixels
+
+    private readonly List<PointerInput> _pressedPointers = [];
+    private readonly List<(int Pointer, int Button)> _changedButtons = [];
+    private readonly List<Key> _changedPlaces = [];
+    private PointerInput _lastPress;
+    private double _lastPressTime = double.NegativeInfinity;
+
+    public event Action<bool>? FocusChanged;
+
+    public event Action? CloseRequested;
+
+    public void DispatchFrame(IInputReceiver? receiver)
+    {
+        state.BeginFrame();
+        _changedButtons.Clear();
+        _changedPlaces.Clear();
+        while (queue.TryPeek(out var next) && !MustWait(next))
+        {
+            queue.Take();
+            try
+            {
+                Dispatch(next, receiver);
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Error(exception);
+            }
+        }
+    }
+
+    private bool MustWait(in InputEvent next) => next.Kind switch
+    {
+        InputEventKind.Pointer => IsPress(next.Pointer) && _changedButtons.Contains((next.Pointer.PointerId, next.Pointer.Button)),
+        InputEventKind.Key => !next.Key.IsRepeat && _changedPlaces.Contains(next.Key.Place),
+        // It releases what is held, which is a change like any other.
+        InputEventKind.FocusLost => _changedButtons.Count + _changedPlaces.Count > 0,
+        _ => false,
+    };
+
+    private void Dispatch(in InputEvent next, IInputReceiver? receiver)
+    {
+        switch (next.Kind)
+        {
+            case InputEventKind.Pointer: DispatchPointer(next.Pointer, receiver); break;
+            case InputEventKind.Key: DispatchKey(next.Key, receiver); break;
+            case InputEventKind.Text: receiver?.OnText(next.Text); break;
+            case InputEventKind.Composition: receiver?.OnComposition(next.Text, next.SelectionStart, next.SelectionLength); break;
+            case InputEventKind.Files: receiver?.OnFilesDropped(next.Paths!); break;
+            case InputEventKind.CloseRequest: CloseRequested?.Invoke(); break;
+            case InputEventKind.FocusGained:
+                receiver?.OnFocusChanged(true);
+                FocusChanged?.Invoke(true);
+                break;
+            case InputEventKind.FocusLost:
+                ReleaseEverything(receiver);
+                receiver?.OnFocusChanged(false);
+                FocusChanged?.Invoke(false);
+                break;
+        }
+    }
+
+    private void DispatchPointer(PointerInput pointer, IInputReceiver? receiver)
+    {
+        var index = _pressedPointers.FindIndex(pressed => pressed.PointerId == pointer.PointerId);
+        var buttons = index < 0 ? 0 : _pressedPointers[index].PressedButtons;
+        if (IsPress(pointer))
+        {
+            var isHeld = (buttons & 1 << pointer.Button) != 0;
+            // The release of a press that losing the focus has already ended.
+            if (isHeld == (pointer.Action == PointerAction.Down)) return;
+            _changedButtons.Add((pointer.PointerId, pointer.Button));
+            buttons ^= 1 << pointer.Button;
+        }
+
+        pointer = pointer with
+        {
+            PressedButtons = buttons,
+            Modifiers = pointer.Modifiers | state.Modifiers,
+            ClickCount = pointer.Action == PointerAction.Down ? CountClick(pointer)
+                : pointer.Action == PointerAction.Up ? _lastPress.ClickCount : 0,
+        };
+        if (index >= 0) _pressedPointers.RemoveAt(index);
+        if (buttons != 0) _pressedPointers.Add(pointer);
+        state.Apply(pointer);
+        receiver?.OnPointer(pointer);
+    }
+
+    private int CountClick(in PointerInput press)
+    {
+        var isNear = Math.Abs(press.X - _lastPress.X) <= DoubleClickDistance && Math.Abs(press.Y - _lastPress.Y) <= DoubleClickDistance;
+        var isSame = press.Kind == _lastPress.Kind && press.Button == _lastPress.Button;
+        var now = clock.Now;
+        var count = isNear && isSame && now - _lastPressTime <= DoubleClickSeconds ? _lastPress.ClickCount + 1 : 1;
+        _lastPress = press with { ClickCount = count };
+        _lastPressTime = now;
+        return count;
+    }
+
+    private void DispatchKey(KeyInput key, IInputReceiver? receiver)
+    {
+        var held = state.HeldAt(key.Place);
+        if (!key.IsDown)
+        {
+            if (held == Key.None) return;
+            key = key with { Key = held };
+        }
+
+        if (!key.IsRepeat) _changedPlaces.Add(key.Place);
+        state.Apply(key);
+        receiver?.OnKey(key with { Modifiers = key.Modifiers | state.Modifiers });
+    }
+
+    private void ReleaseEverything(IInputReceiver? receiver)
+    {
+        for (var place = 0; place < InputState.PlaceCount; place++)
+        {
+            if (state.HeldAt((Key)place) != Key.None) DispatchKey(new KeyInput(false, Key.None, (Key)place), receiver);
+        }
+
+        foreach (var pressed in _pressedPointers.ToArray())
+        {
+            _pressedPointers.Remove(pressed);
+            var cancel = pressed with { Action = PointerAction.Cancel, Button = -1, PressedButtons = 0, ClickCount = 0 };
+            state.Apply(cancel);
+            receiver?.OnPointer(cancel);
+        }
+    }
+
+    private static bool IsPress(in PointerInput pointer) => pointer.Action is PointerAction.Down or PointerAction.Up;
+}

@@ -1,0 +1,85 @@
+namespace Engine;
+
+/// <summary>
+/// Keys and buttons as they are in this frame, for whoever asks instead of listening. Buttons and place are those of
+/// the primary pointer: the mouse, or the first finger. The place stays when the pointer leaves the window.
+/// </summary>
+public sealed class InputState
+{
+    internal const int PlaceCount = 512;
+
+    // By place: a key that went down as '1' goes up as '1' even when Shift was pressed meanwhile.
+    private readonly Key[] _keyAtPlace = new Key[PlaceCount];
+    private readonly bool[] _held = new bool[PlaceCount];
+    private readonly bool[] _wentDown = new bool[PlaceCount];
+    private readonly bool[] _wentUp = new bool[PlaceCount];
+    private int _buttonsDown;
+    private int _buttonsUp;
+
+    /// <summary>Pixels from the left of the window.</summary>
+    public float PointerX { get; private set; }
+
+    /// <summary>Pixels from the top of the window.</summary>
+    public float PointerY { get; private set; }
+
+    /// <summary>Bit n is set while button n is held.</summary>
+    public int PressedButtons { get; private set; }
+
+    /// <summary>What the wheel turned in this frame; positive scrolls down.</summary>
+    public float WheelY { get; private set; }
+
+    public KeyModifiers Modifiers { get; private set; }
+
+    public bool IsAnyKeyHeld => Array.IndexOf(_held, true) >= 0;
+
+    public bool IsHeld(Key key) => IsKnown(key) && _held[(int)key];
+
+    public bool WentDown(Key key) => IsKnown(key) && _wentDown[(int)key];
+
+    public bool WentUp(Key key) => IsKnown(key) && _wentUp[(int)key];
+
+    public bool IsButtonHeld(int button) => (PressedButtons & 1 << button) != 0;
+
+    public bool ButtonWentDown(int button) => (_buttonsDown & 1 << button) != 0;
+
+    public bool ButtonWentUp(int button) => (_buttonsUp & 1 << button) != 0;
+
+    internal void BeginFrame()
+    {
+        Array.Clear(_wentDown);
+        Array.Clear(_wentUp);
+        _buttonsDown = _buttonsUp = 0;
+        WheelY = 0;
+    }
+
+    internal void Apply(in PointerInput pointer)
+    {
+        if (!pointer.IsPrimary) return;
+        if (pointer.Action != PointerAction.Leave) (PointerX, PointerY) = (pointer.X, pointer.Y);
+        if (pointer.Action == PointerAction.Wheel) WheelY += pointer.WheelY;
+        _buttonsDown |= pointer.PressedButtons & ~PressedButtons;
+        _buttonsUp |= PressedButtons & ~pointer.PressedButtons;
+        PressedButtons = pointer.PressedButtons;
+    }
+
+    /// <summary>The key that went down at this place, or <see cref="Key.None"/>.</summary>
+    internal Key HeldAt(Key place) => _keyAtPlace[(int)place];
+
+    internal void Apply(in KeyInput key)
+    {
+        _keyAtPlace[(int)key.Place] = key.IsDown ? key.Key : Key.None;
+        // Two places may give one key: it is held until both are free.
+        var isHeld = key.IsDown || Array.IndexOf(_keyAtPlace, key.Key) >= 0;
+        if (isHeld && !_held[(int)key.Key]) _wentDown[(int)key.Key] = true;
+        if (!isHeld && _held[(int)key.Key]) _wentUp[(int)key.Key] = true;
+        _held[(int)key.Key] = isHeld;
+        Modifiers = (IsEitherHeld(Key.LeftShift, Key.RightShift) ? KeyModifiers.Shift : 0)
+            | (IsEitherHeld(Key.LeftControl, Key.RightControl) ? KeyModifiers.Control : 0)
+            | (IsEitherHeld(Key.LeftAlt, Key.RightAlt) ? KeyModifiers.Alt : 0)
+            | (IsEitherHeld(Key.LeftCommand, Key.RightCommand) ? KeyModifiers.Command : 0);
+    }
+
+    private bool IsEitherHeld(Key left, Key right) => _held[(int)left] || _held[(int)right];
+
+    private static bool IsKnown(Key key) => (uint)key < PlaceCount;
+}

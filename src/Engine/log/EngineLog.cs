@@ -1,0 +1,29 @@
+namespace Engine;
+
+public enum LogKind { Info, Warning, Error }
+
+/// <summary>The one place where every library reports; a program may also listen and keep a file.</summary>
+public static class EngineLog
+{
+    /// <summary>Raised on the thread that reports. The last text is the stack trace, null when there is none.</summary>
+    public static event Action<LogKind, string, string?>? Written;
+
+    public static void Info(string message) => Write(LogKind.Info, message, null);
+
+    public static void Warning(string message) => Write(LogKind.Warning, message, null);
+
+    public static void Error(string message) => Write(LogKind.Error, message, null);
+
+    public static void Error(Exception exception, string? message = null)
+    {
+        var text = $"{exception.GetType().Name}: {exception.Message}";
+        Write(LogKind.Error, message == null ? text : $"{message}: {text}", exception.ToString());
+    }
+
+    private static void Write(LogKind kind, string message, string? trace)
+    {
+        var output = kind == LogKind.Info ? Console.Out : Console.Error;
+        output.WriteLine($"[{kind}] {message}{(trace == null ? "" : Environment.NewLine + trace)}");
+        Written?.Invoke(kind, message, trace);
+    }
+}

@@ -1,0 +1,136 @@
+using SDL;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// The program's heartbeat. <see cref="RunFrame"/> is the order of everything that happens; other parts join a phase.
+/// </summary>
+public sealed class FrameLoop
+{
+    public const int FramesPerSecond = 60;
+
+    private readonly InputQueue _inputQueue = new();
+    private readonly InputDispatcher _input;
+    private bool _mustQuit;
+
+    public FrameLoop(IWindow window, IClock clock)
+    {
+        Window = window;
+        Clock = clock;
+        FrameStart = clock.Now;
+        _input = new InputDispatcher(_inputQueue, Input, clock);
+        _input.FocusChanged += hasFocus => FocusChanged?.Invoke(hasFocus);
+        _input.CloseRequested += OnCloseRequested;
+    }
+
+    public IWindow Window { get; }
+
+    public IClock Clock { get; }
+
+    public InputState Input { get; } = new();
+
+    /// <summary>Hears every event of the window: as a rule the interface toolkit.</summary>
+    public IInputReceiver? InputReceiver { get; set; }
+
+    /// <summary>Counts from 1 in the first frame.</summary>
+    public long FrameNumber { get; private set; }
+
+    /// <summary>The clock when this frame began.</summary>
+    public double FrameStart { get; private set; }
+
+    /// <summary>Seconds from the last frame's start to this one's.</summary>
+    public double DeltaSeconds { get; private set; }
+
+    /// <summary>Draws only every n-th frame; all else goes on in every frame.</summary>
+    public int DrawEvery { get; set; } = 1;
+
+    public FramePhase SceneUpdates { get; } = new();
+
+    public FramePhase Tasks { get; } = new();
+
+    public FramePhase Routines { get; } = new();
+
+    public FramePhase Completions { get; } = new();
+
+    public FramePhase PostedActions { get; } = new();
+
+    public FramePhase LateUpdates { get; } = new();
+
+    public FramePhase Layout { get; } = new();
+
+    public FramePhase<SKCanvas> StageDrawing { get; } = new();
+
+    public FramePhase<SKCanvas> InterfaceDrawing { get; } = new();
+
+    public FramePhase FrameEnd { get; } = new();
+
+    public event Action<bool>? FocusChanged;
+
+    /// <summary>
+    /// The user wants to close the window. Whoever listens decides and calls <see cref="Quit"/>; with no listener the loop ends.
+    /// </summary>
+    public event Action? CloseRequested;
+
+    /// <summary>Lets one frame pass. Tests call it by hand.</summary>
+    public void RunFrame()
+    {
+        BeginFrame();
+
+        Window.ReadEvents(_inputQueue);
+        _input.DispatchFrame(InputReceiver);
+
+        SceneUpdates.Run();
+        Tasks.Run();
+        Routines.Run();
+        Completions.Run();
+        PostedActions.Run();
+
+        LateUpdates.Run();
+
+        Layout.Run();
+
+        var canvas = FrameNumber % DrawEvery == 0 ? Window.BeginDraw() : null;
+        if (canvas != null)
+        {
+            StageDrawing.Run(canvas);
+            InterfaceDrawing.Run(canvas);
+        }
+
+        FrameEnd.Run();
+        if (canvas != null) Window.Present();
+    }
+
+    /// <summary>Lets frames pass at their pace until <see cref="Quit"/>.</summary>
+    public void Run()
+    {
+        const double frameSeconds = 1.0 / FramesPerSecond;
+        var due = Clock.Now;
+        while (!_mustQuit)
+        {
+            RunFrame();
+            due += frameSeconds;
+            var wait = due - Clock.Now;
+            if (wait > 0) SDL3.SDL_DelayNS((ulong)(wait * 1e9));
+            // After a long frame the loop goes on from now and doesn't hurry to catch up.
+            else if (wait < -frameSeconds) due = Clock.Now;
+        }
+    }
+
+    /// <summary>Ends <see cref="Run"/> after this frame.</summary>
+    public void Quit() => _mustQuit = true;
+
+    private void BeginFrame()
+    {
+        FrameNumber++;
+        var now = Clock.Now;
+        DeltaSeconds = now - FrameStart;
+        FrameStart = now;
+    }
+
+    private void OnCloseRequested()
+    {
+        if (CloseRequested == null) Quit();
+        else CloseRequested();
+    }
+}

@@ -1,0 +1,48 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Where the program shows itself and hears from its user: a real window, or a bitmap in memory.
+/// All sizes and places are in pixels of the drawing surface, from the top left.
+/// </summary>
+public interface IWindow : IDisposable
+{
+    string Title { get; set; }
+
+    int Width { get; }
+
+    int Height { get; }
+
+    /// <summary>How much larger than usual the system wants things drawn: 1 on ordinary screens, 2 on dense ones.</summary>
+    float Scale { get; }
+
+    bool HasFocus { get; }
+
+    bool IsMinimised { get; }
+
+    bool IsFullScreen { get; set; }
+
+    CursorShape Cursor { get; set; }
+
+    string ClipboardText { get; set; }
+
+    /// <summary>The graphics card's context that the canvas draws with; null when drawing on a bitmap.</summary>
+    GRContext? Graphics { get; }
+
+    /// <summary>
+    /// Asks for text and compositions. Call it again whenever the caret moves: input methods show their choices beside it.
+    /// </summary>
+    void StartTextInput(SKRect caret);
+
+    void StopTextInput();
+
+    /// <summary>Puts what happened since the last call into the queue.</summary>
+    void ReadEvents(InputQueue queue);
+
+    /// <summary>The cleared canvas for this frame; null when there is nothing to draw on.</summary>
+    SKCanvas? BeginDraw();
+
+    /// <summary>Shows what was drawn since <see cref="BeginDraw"/>.</summary>
+    void Present();
+}
