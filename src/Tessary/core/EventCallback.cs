@@ -1,0 +1,3 @@
+namespace Tessary.Core;
+
+internal delegate void EventCallback(params object?[] param);

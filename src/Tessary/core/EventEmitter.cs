@@ -1,0 +1,41 @@
+namespace Tessary.Core;
+
+/// <summary>Named events of one object.</summary>
+internal class EventEmitter
+{
+    private readonly Dictionary<string, List<EventCallback>> eventListerns = [];
+
+    public void AddListener(string eventId, EventCallback callBack)
+    {
+        if (!eventListerns.TryGetValue(eventId, out List<EventCallback>? callbacks)) eventListerns[eventId] = callbacks = [];
+        if (!callbacks.Contains(callBack)) callbacks.Add(callBack);
+    }
+
+    public void RemoveLisener(string eventId, EventCallback callBack)
+    {
+        if (eventListerns.TryGetValue(eventId, out List<EventCallback>? callbacks)) callbacks.Remove(callBack);
+    }
+
+    /// <summary>Listeners added meanwhile are called too.</summary>
+    public void EmitEvent(string eventId, params object?[] param)
+    {
+        if (!eventListerns.TryGetValue(eventId, out List<EventCallback>? callbacks)) return;
+        var failures = new Failures();
+        for (int i = 0; i < callbacks.Count; i++)
+        {
+            try
+            {
+                callbacks[i](param);
+            }
+            catch (Exception e)
+            {
+                failures.Add(e);
+            }
+        }
+
+        failures.ThrowFirst();
+    }
+
+    /// <summary>Also true when all listeners of the name have left. Emitters ask before they gather parameters.</summary>
+    public bool HasListener(string eventId) => eventListerns.ContainsKey(eventId);
+}

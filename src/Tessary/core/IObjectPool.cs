@@ -1,0 +1,6 @@
+namespace Tessary.Core;
+
+internal interface IObjectPool
+{
+    void ClearPool();
+}

@@ -1,0 +1,10 @@
+namespace Tessary.Core;
+
+/// <summary>The name under which an <see cref="ObjectFactory{T, TAttribute}"/> makes the class.</summary>
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
+internal abstract class NamedAttribute(string name, int order) : Attribute
+{
+    public string Name { get; } = name;
+
+    public int Order { get; } = order;
+}

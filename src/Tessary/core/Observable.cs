@@ -1,0 +1,40 @@
+namespace Tessary.Core;
+
+/// <summary>Written <c>Core.IObserver</c> by its users, since the runtime has one of the same name.</summary>
+internal interface IObserver<in T>
+{
+    void OnUpdated(object subject, T args);
+}
+
+/// <summary>Tells its observers synchronously, the latest one first.</summary>
+internal abstract class Observable<T>
+{
+    private readonly List<IObserver<T>> mObservers = [];
+
+    public void AddObserver(IObserver<T> observer)
+    {
+        if (!mObservers.Contains(observer)) mObservers.Add(observer);
+    }
+
+    public void RemoveObserver(IObserver<T> observer) => mObservers.Remove(observer);
+
+    /// <summary>Observers may come and go meanwhile; new ones are told from the next time on.</summary>
+    public void FireUpdate(T args)
+    {
+        var failures = new Failures();
+        for (int i = mObservers.Count - 1; i >= 0; i--)
+        {
+            if (i >= mObservers.Count) continue;
+            try
+            {
+                mObservers[i].OnUpdated(this, args);
+            }
+            catch (Exception e)
+            {
+                failures.Add(e);
+            }
+        }
+
+        failures.ThrowFirst();
+    }
+}
