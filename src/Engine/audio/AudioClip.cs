@@ -1,0 +1,51 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+/// <summary>A decoded sound.</summary>
+public sealed class AudioClip
+{
+    /// <param name="data">One value for each channel of the first frame, then of the next; kept, not copied.</param>
+    public AudioClip(string name, float[] data, int channels, int frequency)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(channels, 1);
+        ArgumentOutOfRangeException.ThrowIfLessThan(frequency, 1);
+        Name = name;
+        Data = data;
+        Channels = channels;
+        Frequency = frequency;
+    }
+
+    public string Name { get; }
+
+    /// <summary>The samples from -1 to 1, channels interleaved.</summary>
+    public float[] Data { get; }
+
+    public int Channels { get; }
+
+    /// <summary>Frames a second.</summary>
+    public int Frequency { get; }
+
+    /// <summary>Number of frames: of samples in each channel.</summary>
+    public int Samples => Data.Length / Channels;
+
+    public double Seconds => (double)Samples / Frequency;
+
+    /// <summary>Reads WAV or MP3 bytes, whichever they are; null and a warning when they are damaged.</summary>
+    public static AudioClip? Decode(byte[] bytes, string name = "")
+    {
+        if (TryDecode(bytes, name, out var clip, out var problem)) return clip;
+        EngineLog.Warning($"The sound \"{name}\" could not be read: {problem}");
+        return null;
+    }
+
+    /// <summary>As <see cref="Decode"/>, with the reason instead of a warning. Any thread.</summary>
+    public static bool TryDecode(
+        byte[] bytes, string name, [NotNullWhen(true)] out AudioClip? clip, [NotNullWhen(false)] out string? problem) =>
+        WavFile.IsWav(bytes)
+            ? WavFile.TryRead(bytes, name, out clip, out problem)
+            : Mp3File.TryRead(bytes, name, out clip, out problem);
+
+    /// <summary>A WAV file with 16 bits a sample.</summary>
+    public byte[] ToWav() => WavFile.Write(this);
+}

@@ -1,0 +1,69 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The system's recording devices.</summary>
+public sealed unsafe class SdlMicrophones : IMicrophones
+{
+    public IReadOnlyList<string> Names
+    {
+        get
+        {
+            if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return [];
+            using var devices = SDL_GetAudioRecordingDevices();
+            var names = new List<string>();
+            for (var i = 0; i < (devices?.Count ?? 0); i++) names.Add(SDL_GetAudioDeviceName(devices![i]) ?? "");
+            return names;
+        }
+    }
+
+    public Microphone? Start(int frequency, double ringSeconds)
+    {
+        if (Names is not [var name, ..]) return null;
+        var microphone = new SdlMicrophone(name, frequency, ringSeconds);
+        if (microphone.TryStart()) return microphone;
+        EngineLog.Warning($"The microphone does not start: {SDL_GetError()}");
+        microphone.Dispose();
+        return null;
+    }
+
+    private sealed class SdlMicrophone : Microphone
+    {
+        private readonly GCHandle _self;
+        private readonly float[] _buffer = new float[1024];
+        private SDL_AudioStream* _stream;
+
+        public SdlMicrophone(string name, int frequency, double ringSeconds) : base(name, frequency, ringSeconds) =>
+            _self = GCHandle.Alloc(this);
+
+        public bool TryStart()
+        {
+            var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = Frequency };
+            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &format, &OnHeard, GCHandle.ToIntPtr(_self));
+            return _stream != null && SDL_ResumeAudioStreamDevice(_stream);
+        }
+
+        public override void Dispose()
+        {
+            if (_stream != null) SDL_DestroyAudioStream(_stream);
+            _stream = null;
+            if (_self.IsAllocated) _self.Free();
+            base.Dispose();
+        }
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+        private static void OnHeard(IntPtr self, SDL_AudioStream* stream, int _, int __)
+        {
+            var microphone = (SdlMicrophone)GCHandle.FromIntPtr(self).Target!;
+            fixed (float* buffer = microphone._buffer)
+            {
+                int bytes;
+                while ((bytes = SDL_GetAudioStreamData(stream, (IntPtr)buffer, microphone._buffer.Length * sizeof(float))) > 0)
+                    microphone.Write(microphone._buffer.AsSpan(0, bytes / sizeof(float)));
+            }
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Where the program's own files and the user's data lie on this machine.</summary>
+public static class ProgramFolders
+{
+    /// <summary>The folder "assets" beside the program, or that of the repository in which it was built.</summary>
+    public static string Assets { get; } = FindAssets(AppContext.BaseDirectory);
+
+    /// <summary>The place in which this system keeps a program's data for the user; made when missing.</summary>
+    public static string UserData(string program)
+    {
+        var home = Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
+        // An account without a home folder still gets a place to write to.
+        if (home.Length == 0) home = Path.GetTempPath();
+        return Directory.CreateDirectory(Path.Combine(home, program)).FullName;
+    }
+
+    internal static string FindAssets(string start)
+    {
+        for (var folder = new DirectoryInfo(start); folder is not null; folder = folder.Parent)
+        {
+            var assets = Path.Combine(folder.FullName, "assets");
+            if (Directory.Exists(assets)) return assets;
+        }
+        return Path.Combine(start, "assets");
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Files that ship with the program, found by their path below the assets folder without extension
+/// (<c>"Music/drum"</c>) and by kind. Upper and lower case are the same on every system.
+/// </summary>
+public sealed class Resources
+{
+    private static readonly Dictionary<ResourceKind, string[]> Extensions = new()
+    {
+        [ResourceKind.Any] = [""],
+        [ResourceKind.Text] = [".json", ".txt", ".xml", ".csv"],
+        [ResourceKind.Picture] = [".png", ".jpg", ".jpeg", ".svg"],
+        [ResourceKind.Sound] = [".wav", ".mp3"],
+        [ResourceKind.Font] = [".ttf", ".otf"],
+        [ResourceKind.Document] = [".xml"],
+        [ResourceKind.StyleSheet] = [".css"],
+        [ResourceKind.Bytes] = [".bytes"],
+    };
+
+    private readonly Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<(string Path, Type Type), object> _loaded = [];
+
+    public Resources(string folder)
+    {
+        Folder = folder;
+        if (!Directory.Exists(folder)) return;
+        foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            _files[Path.GetRelativePath(folder, file).Replace('\\', '/')] = file;
+    }
+
+    /// <summary>The assets of the running program.</summary>
+    public static Resources Default { get; } = new(ProgramFolders.Assets);
+
+    public string Folder { get; }
+
+    /// <summary>Null when there is no such file. With kind <see cref="ResourceKind.Any"/> the path has its extension.</summary>
+    public string? FileOf(string path, ResourceKind kind = ResourceKind.Any)
+    {
+        foreach (var extension in Extensions[kind])
+        {
+            if (_files.TryGetValue(path + extension, out var file)) return file;
+        }
+        return _files.TryGetValue(path, out var exact) && Extensions[kind].Contains(Path.GetExtension(exact)) ? exact : null;
+    }
+
+    /// <summary>Every path below a folder such as "Music", with extension, in alphabetical order.</summary>
+    public IEnumerable<string> PathsIn(string folder) => _files.Keys
+        .Where(path => path.StartsWith(folder + "/", StringComparison.OrdinalIgnoreCase))
+        .Order(StringComparer.Ordinal);
+
+    public byte[]? LoadBytes(string path, ResourceKind kind = ResourceKind.Any) =>
+        FileOf(path, kind) is { } file ? File.ReadAllBytes(file) : null;
+
+    public string? LoadText(string path, ResourceKind kind = ResourceKind.Text) =>
+        FileOf(path, kind) is { } file ? File.ReadAllText(file, Encoding.UTF8) : null;
+
+    public AudioClip? LoadSound(string path) => Load(path, ResourceKind.Sound, bytes => AudioClip.Decode(bytes, path));
+
+    /// <summary>The decoded resource; the same object at every call. Main thread only.</summary>
+    /// <param name="decode">Returns null for damaged bytes.</param>
+    public T? Load<T>(string path, ResourceKind kind, Func<byte[], T?> decode) where T : class
+    {
+        if (_loaded.TryGetValue((path, typeof(T)), out var known)) return (T)known;
+        if (LoadBytes(path, kind) is not { } bytes || decode(bytes) is not { } resource) return null;
+        _loaded[(path, typeof(T))] = resource;
+        return resource;
+    }
+}
