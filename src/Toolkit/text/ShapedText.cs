@@ -17,18 +17,18 @@ internal sealed class ShapedText
     private readonly List<FaceRun> _runs = new(1);
     private int _glyphCount;
 
-    public ShapedText(string text, in TextStyle style, FontLibrary fonts)
+    public ShapedText(string text, in TextFont font, FontLibrary fonts)
     {
         Text = text;
-        Size = style.Size;
-        Face = fonts.Find(style.Family, style.Bold);
+        Size = font.Size;
+        Face = fonts.Find(font.Family, font.Bold);
         CaretX = new float[text.Length + 1];
         Glyphs = new ushort[text.Length];
         GlyphX = new float[text.Length];
         GlyphIndex = new int[text.Length];
 
         if (text.Length > 0 && (text.Contains(EmojiSign) || !Shape(Face, 0, text.Length, keepMissing: false)))
-            ShapeWithFallback(fonts, style.Bold);
+            ShapeWithFallback(fonts, font.Bold);
         FillCaretGaps();
     }
 

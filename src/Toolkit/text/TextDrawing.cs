@@ -41,12 +41,12 @@ internal sealed class TextDrawing : IDisposable
     public void Draw(SKCanvas canvas, float x, float y, SKColor color, in TextShadow shadow)
     {
         var paint = s_paint ??= new SKPaint { IsAntialias = true };
-        if (shadow.Color.Alpha > 0)
+        if (shadow.isVisible)
         {
-            paint.Color = shadow.Color;
-            paint.MaskFilter = BlurOf(shadow.BlurRadius);
-            Draw(canvas, _plain, x + shadow.OffsetX, y + shadow.OffsetY, paint);
-            foreach (var blob in _colored) Draw(canvas, blob, x + shadow.OffsetX, y + shadow.OffsetY, paint);
+            paint.Color = shadow.color;
+            paint.MaskFilter = BlurOf(shadow.blur);
+            Draw(canvas, _plain, x + shadow.x, y + shadow.y, paint);
+            foreach (var blob in _colored) Draw(canvas, blob, x + shadow.x, y + shadow.y, paint);
             paint.MaskFilter = null;
         }
         paint.Color = color;

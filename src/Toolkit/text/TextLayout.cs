@@ -11,7 +11,7 @@ public sealed class TextLayout
     private readonly FontLibrary _fonts;
     private readonly List<TextLine> _lines = new(1);
     private string _text;
-    private TextStyle _style;
+    private TextFont _font;
     private float _boxWidth = float.PositiveInfinity;
     private bool _wrap;
     private bool _ellipsis;
@@ -22,16 +22,16 @@ public sealed class TextLayout
     private TextDrawing? _drawing;
     private bool _hasLines;
 
-    public TextLayout(string text, TextStyle style, FontLibrary? fonts = null)
+    public TextLayout(string text, TextFont font, FontLibrary? fonts = null)
     {
         _text = text;
-        _style = style;
+        _font = font;
         _fonts = fonts ?? FontLibrary.Shared;
     }
 
     public string Text { get => _text; set => Set(ref _text, value, reshape: true); }
 
-    public TextStyle Style { get => _style; set => Set(ref _style, value, reshape: true); }
+    public TextFont Font { get => _font; set => Set(ref _font, value, reshape: true); }
 
     /// <summary>The width in which lines are wrapped, cut and aligned. Infinite at first.</summary>
     public float BoxWidth { get => _boxWidth; set => Set(ref _boxWidth, value); }
@@ -81,22 +81,22 @@ public sealed class TextLayout
 
     public float Height => MadeLines.Count * LineHeight;
 
-    public float LineHeight => (Shaped.Face.Ascent + Shaped.Face.Descent) * _style.Size;
+    public float LineHeight => (Shaped.Face.Ascent + Shaped.Face.Descent) * _font.Size;
 
     /// <summary>From the top of a line down to the feet of its letters.</summary>
-    public float Baseline => Shaped.Face.Ascent * _style.Size;
+    public float Baseline => Shaped.Face.Ascent * _font.Size;
 
     public IReadOnlyList<TextLine> Lines => MadeLines;
 
     /// <summary>Width of a text in one line.</summary>
-    public static float MeasureWidth(string text, TextStyle style) => new TextLayout(text, style).NaturalWidth;
+    public static float MeasureWidth(string text, TextFont font) => new TextLayout(text, font).NaturalWidth;
 
     /// <param name="x">Left edge of the box.</param>
     /// <param name="y">Top of the first line.</param>
     public void Draw(SKCanvas canvas, float x, float y, SKColor color, in TextShadow shadow = default)
     {
         if (_text.Length == 0) return;
-        _drawing ??= new TextDrawing(Shaped, MadeLines, _colors, _style.Italic, LineHeight, Baseline);
+        _drawing ??= new TextDrawing(Shaped, MadeLines, _colors, _font.Italic, LineHeight, Baseline);
         _drawing.Draw(canvas, x, y, color, shadow);
     }
 
@@ -142,12 +142,12 @@ public sealed class TextLayout
             float left = line.X - Shaped.CaretX[line.Start];
             float right = left + Shaped.CaretX[to];
             // A selected line break shows, else an empty line would look left out.
-            if (to > EndWithoutBreak(line)) right += _style.Size * 0.3f;
+            if (to > EndWithoutBreak(line)) right += _font.Size * 0.3f;
             rectangles.Add(new SKRect(left + Shaped.CaretX[from], i * LineHeight, right, (i + 1) * LineHeight));
         }
     }
 
-    private ShapedText Shaped => _shaped ??= new ShapedText(_text, _style, _fonts);
+    private ShapedText Shaped => _shaped ??= new ShapedText(_text, _font, _fonts);
 
     private List<TextLine> MadeLines
     {

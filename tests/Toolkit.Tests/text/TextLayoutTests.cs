@@ -4,7 +4,7 @@ namespace Toolkit.Tests;
 
 public class TextLayoutTests
 {
-    private static readonly TextStyle Style = new(10); // a Chinese character is 10 wide
+    private static readonly TextFont Font = new(10); // a Chinese character is 10 wide
 
     [Theory]
     [InlineData("一二三四五", 30, "一二三|四五")]
@@ -21,7 +21,7 @@ public class TextLayoutTests
     [InlineData("", 10, "")]
     public void Text_is_wrapped_as(string text, float width, string expected)
     {
-        var layout = new TextLayout(text, Style) { BoxWidth = width, Wrap = true };
+        var layout = new TextLayout(text, Font) { BoxWidth = width, Wrap = true };
         Assert.Equal(expected, string.Join('|', layout.Lines.Select(line => text[line.Start..line.End])));
     }
 
@@ -33,7 +33,7 @@ public class TextLayoutTests
     [InlineData("舞台", 2, 1, "")]
     public void A_text_cut_off_ends_with_dots(string text, float width, int maxLines, string kept)
     {
-        var layout = new TextLayout(text, Style) { BoxWidth = width, MaxLines = maxLines, Ellipsis = true };
+        var layout = new TextLayout(text, Font) { BoxWidth = width, MaxLines = maxLines, Ellipsis = true };
         var line = Assert.Single(layout.Lines);
         Assert.Equal(kept, text[..line.VisibleEnd]);
         Assert.Equal(kept != text, line.HasEllipsis);
@@ -49,7 +49,7 @@ public class TextLayoutTests
     {
         foreach (var align in Enum.GetValues<TextAlign>())
         {
-            var layout = new TextLayout(text, Style) { BoxWidth = width, Wrap = true, Align = align };
+            var layout = new TextLayout(text, Font) { BoxWidth = width, Wrap = true, Align = align };
             float lastX = float.NegativeInfinity, lastY = 0;
             for (int i = 0; i < text.Length; i = ShapedText.NextCaret(text, i))
             {
@@ -64,7 +64,7 @@ public class TextLayoutTests
     [Fact]
     public void A_wrapped_line_has_an_end_and_the_next_a_start()
     {
-        var layout = new TextLayout("一二三四", Style) { BoxWidth = 20, Wrap = true };
+        var layout = new TextLayout("一二三四", Font) { BoxWidth = 20, Wrap = true };
         Assert.Equal(new TextPlace(2, AtLineEnd: true), layout.HitTest(100, 1));
         Assert.Equal((20, 0), (layout.GetCaret(new(2, true)).X, layout.GetCaret(new(2, true)).Line));
         Assert.Equal((0, 1), (layout.GetCaret(new(2)).X, layout.GetCaret(new(2)).Line));
@@ -88,7 +88,7 @@ public class TextLayoutTests
         Assert.True(Has(c => c is { Red: > 200, Green: > 150, Blue: < 100, Alpha: 255 }, 62, 95), "no yellow face");
 
         canvas.Clear();
-        layout.Draw(canvas, 0, 0, SKColors.Blue, shadow with { OffsetX = 100 });
+        layout.Draw(canvas, 0, 0, SKColors.Blue, shadow with { x = 100 });
         Assert.True(Has(c => c == SKColors.Lime, 100, 130));
 
         long before = GC.GetAllocatedBytesForCurrentThread();
