@@ -1,0 +1,177 @@
+using SDL;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A window of the operating system. Make and use it on one thread.</summary>
+public sealed unsafe class SdlWindow : IWindow
+{
+    private readonly WindowSurface _surface;
+    private readonly SdlEvents _events;
+    private readonly Dictionary<CursorShape, nint> _cursors = [];
+    private string _title;
+    private CursorShape _cursor;
+
+    /// <param name="width">In the system's units; on a dense screen the drawing surface has more pixels.</param>
+    /// <param name="useOpenGL">False draws in memory even where there is a graphics card.</param>
+    public SdlWindow(string title, int width, int height, bool useOpenGL = true)
+    {
+        _title = title;
+        SetHints();
+        if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new PlatformException("No window can be opened");
+        const SDL_WindowFlags usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (useOpenGL)
+        {
+            OpenGLSurface.RequestAttributes();
+            Handle = SDL3.SDL_CreateWindow(title, width, height, usual | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            var problem = Handle == null ? SDL3.SDL_GetError() : null;
+            if (Handle != null && OpenGLSurface.TryCreate(Handle, out problem) is { } openGL) _surface = openGL;
+            else EngineLog.Info($"OpenGL can't be used, drawing in memory: {problem}");
+        }
+
+        if (_surface == null)
+        {
+            if (Handle != null) SDL3.SDL_DestroyWindow(Handle);
+            Handle = SDL3.SDL_CreateWindow(title, width, height, usual);
+            if (Handle == null) throw new PlatformException("No window can be opened");
+            _surface = new BitmapSurface(Handle);
+        }
+
+        _events = new SdlEvents(Handle);
+    }
+
+    public string Title
+    {
+        get => _title;
+        set
+        {
+            if (_title == value) return;
+            _title = value;
+            SDL3.SDL_SetWindowTitle(Handle, value);
+        }
+    }
+
+    public int Width => SizeInPixels.Width;
+
+    public int Height => SizeInPixels.Height;
+
+    public float Scale => SDL3.SDL_GetWindowDisplayScale(Handle);
+
+    public bool HasFocus => HasFlag(SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS);
+
+    public bool IsMinimised => HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
+    public bool IsFullScreen
+    {
+        get => HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set => SDL3.SDL_SetWindowFullscreen(Handle, value);
+    }
+
+    public CursorShape Cursor
+    {
+        get => _cursor;
+        set
+        {
+            if (_cursor == value) return;
+            _cursor = value;
+            if (!_cursors.TryGetValue(value, out var cursor))
+            {
+                cursor = (nint)SDL3.SDL_CreateSystemCursor(SystemCursor(value));
+                _cursors.Add(value, cursor);
+            }
+
+            SDL3.SDL_SetCursor((SDL_Cursor*)cursor);
+        }
+    }
+
+    public string ClipboardText
+    {
+        get => SDL3.SDL_GetClipboardText() ?? "";
+        set => SDL3.SDL_SetClipboardText(value);
+    }
+
+    public GRContext? Graphics => _surface.Graphics;
+
+    /// <summary>For the system's own dialogs, which open over this window.</summary>
+    internal SDL_Window* Handle { get; }
+
+    private SKSizeI SizeInPixels
+    {
+        get
+        {
+            int width, height;
+            SDL3.SDL_GetWindowSizeInPixels(Handle, &width, &height);
+            return new SKSizeI(width, height);
+        }
+    }
+
+    public void StartTextInput(SKRect caret)
+    {
+        var density = SDL3.SDL_GetWindowPixelDensity(Handle);
+        var area = new SDL_Rect
+        {
+            x = (int)(caret.Left / density),
+            y = (int)(caret.Top / density),
+            w = (int)MathF.Ceiling(caret.Width / density),
+            h = (int)MathF.Ceiling(caret.Height / density),
+        };
+        SDL3.SDL_SetTextInputArea(Handle, &area, 0);
+        if (!SDL3.SDL_TextInputActive(Handle)) SDL3.SDL_StartTextInput(Handle);
+    }
+
+    public void StopTextInput() => SDL3.SDL_StopTextInput(Handle);
+
+    public void ReadEvents(InputQueue queue) => _events.Read(queue);
+
+    public SKCanvas? BeginDraw()
+    {
+        var size = SizeInPixels;
+        if (IsMinimised || size.Width <= 0 || size.Height <= 0) return null;
+        var canvas = _surface.BeginDraw(size.Width, size.Height);
+        canvas?.ResetMatrix();
+        canvas?.Clear(SKColors.White);
+        return canvas;
+    }
+
+    public void Present() => _surface.Present();
+
+    public void Dispose()
+    {
+        _surface.Dispose();
+        foreach (var cursor in _cursors.Values) SDL3.SDL_DestroyCursor((SDL_Cursor*)cursor);
+        SDL3.SDL_DestroyWindow(Handle);
+        SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static void SetHints()
+    {
+        // Fingers and the mouse come as what they are, each once.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        // The click that brings the window to the front also acts, as in other programs.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // These defaults suit games that fill the screen.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
+        // Without it, ending the program from outside would only ask the user.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    }
+
+    private bool HasFlag(SDL_WindowFlags flag) => (SDL3.SDL_GetWindowFlags(Handle) & flag) != 0;
+
+    private static SDL_SystemCursor SystemCursor(CursorShape shape) => shape switch
+    {
+        CursorShape.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+        CursorShape.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+        CursorShape.Wait => SDL_SystemCursor.SDL_SYSTEM_CURSOR_WAIT,
+        CursorShape.Crosshair => SDL_SystemCursor.SDL_SYSTEM_CURSOR_CROSSHAIR,
+        CursorShape.Move => SDL_SystemCursor.SDL_SYSTEM_CURSOR_MOVE,
+        CursorShape.NotAllowed => SDL_SystemCursor.SDL_SYSTEM_CURSOR_NOT_ALLOWED,
+        CursorShape.ResizeHorizontal => SDL_SystemCursor.SDL_SYSTEM_CURSOR_EW_RESIZE,
+        CursorShape.ResizeVertical => SDL_SystemCursor.SDL_SYSTEM_CURSOR_NS_RESIZE,
+        CursorShape.ResizeFallingDiagonal => SDL_SystemCursor.SDL_SYSTEM_CURSOR_NWSE_RESIZE,
+        CursorShape.ResizeRisingDiagonal => SDL_SystemCursor.SDL_SYSTEM_CURSOR_NESW_RESIZE,
+        _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+    };
+}
