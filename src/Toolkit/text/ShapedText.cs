@@ -60,6 +60,13 @@ internal sealed class ShapedText
     public static int NextCaret(string text, int index) =>
         index >= text.Length ? text.Length : index + StringInfo.GetNextTextElementLength(text, index);
 
+    public static int PreviousCaret(string text, int index)
+    {
+        int previous = 0;
+        for (int i = 0; i < index; i = NextCaret(text, i)) previous = i;
+        return previous;
+    }
+
     private void ShapeWithFallback(FontLibrary fonts, bool bold)
     {
         _runs.Clear();
