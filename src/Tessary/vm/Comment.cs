@@ -1,3 +1,4 @@
+using Tessary.Blockwork;
 using Tessary.Core;
 
 namespace Tessary.VM;
@@ -34,6 +35,6 @@ internal sealed class Comment
     {
         bool pinned = !string.IsNullOrEmpty(blockId);
         return FormattableString.Invariant(
-            $"<comment id = \"{XmlEscape.xmlEscape(id)}\" x = \"{x}\" y = \"{y}\" w=\"{width}\" h=\"{height}\" pinned=\"{pinned}\" minimized=\"{minimized}\">{XmlEscape.xmlEscape(text)}</comment>");
+            $"<comment id = \"{XmlEscape.xmlEscape(id)}\" x = \"{x}\" y = \"{y}\" w=\"{width}\" h=\"{height}\" pinned=\"{pinned}\" minimized=\"{minimized}\">{XmlEscape.xmlEscape(TextCode.Encode(text))}</comment>");
     }
 }

@@ -1,0 +1,67 @@
+namespace Tessary.VM;
+
+/// <summary>
+/// One block of a script. Whoever changes a block that is already in a store says so with
+/// <see cref="Blocks.resetCache"/>, or uses the store's own operations, so that running scripts follow.
+/// </summary>
+internal sealed partial class BlockSkeleton
+{
+    private const string FakeSuffix = "_fake";
+    private string _opcode = "";
+
+    public string id = "";
+    public OrderedDictionary<string, Input> inputs = [];
+    public OrderedDictionary<string, Field> fields = [];
+    public string? next;
+    public bool topLevel;
+    public string? parent;
+    public bool shadow;
+    public int x;
+    public int y;
+    public Mutation? mutation;
+
+    /// <summary>The attached comment, when the block came from the editor.</summary>
+    public Comment? comment;
+
+    /// <summary>The attached comment's id, when the block came from a project file.</summary>
+    public string? commentId;
+
+    /// <summary>Filled only while projects of the older format are read.</summary>
+    public List<BlockSkeleton> children = [];
+
+    public bool isMonitored;
+
+    /// <summary>Removed from its store: a script that meets the block stops.</summary>
+    public bool disabled;
+
+    /// <summary>As stored, with the suffix of a disguised block.</summary>
+    public string Opcode
+    {
+        get => _opcode;
+        set
+        {
+            _opcode = value;
+            isFake = value.EndsWith(FakeSuffix, StringComparison.Ordinal);
+            RealOpcode = isFake ? value[..^FakeSuffix.Length] : value;
+        }
+    }
+
+    public string RealOpcode { get; private set; } = "";
+
+    public bool isFake { get; private set; }
+
+    /// <summary>The id for a field that names a variable, unless the text is asked for; null without such a field.</summary>
+    public string? GetFieldValue(string fieldName, bool isNotId = false)
+    {
+        if (!fields.TryGetValue(fieldName, out Field field)) return null;
+        bool named = field.variableType != null && !string.IsNullOrWhiteSpace(field.fieldId);
+        return named && !isNotId ? field.fieldId : field.fieldData;
+    }
+
+    /// <summary>The id of the block in an input, or of its shadow.</summary>
+    public string? GetInputTargetBlock(string inputName)
+    {
+        if (!inputs.TryGetValue(inputName, out Input input)) return null;
+        return string.IsNullOrWhiteSpace(input.block) ? input.shadow : input.block;
+    }
+}
