@@ -7,7 +7,7 @@ namespace Engine;
 /// A picture whose pixels the program reads and writes. The bottom row comes first: pixel (x, y) counts y upwards
 /// and lies at index x + y * Width.
 /// </summary>
-public sealed class Texture : IDisposable
+public class Texture : IDisposable
 {
     private readonly Rgba[] _pixels;
     private SKImage? _image;
@@ -51,7 +51,17 @@ public sealed class Texture : IDisposable
     /// <summary>The picture for drawing. It belongs to the texture and is made anew only after a change.</summary>
     public SKImage Image => _image ??= MakeImage();
 
-    public void Dispose() => DropImage();
+    /// <summary>
+    /// The picture for drawing with <paramref name="scale"/> surface pixels for each of its own: a drawing of lines
+    /// and curves gives more detail then.
+    /// </summary>
+    public virtual SKImage ImageAt(float scale) => Image;
+
+    public virtual void Dispose()
+    {
+        DropImage();
+        GC.SuppressFinalize(this);
+    }
 
     /// <summary>Copies a picture whose top row comes first.</summary>
     public static Texture FromPixmap(SKPixmap source)
@@ -88,7 +98,7 @@ public sealed class Texture : IDisposable
     {
         // Multiplied by alpha once here, not at every drawing.
         var data = SKData.Create(_pixels.Length * sizeof(Rgba));
-        var info = new SKImageInfo(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var info = StraightInfo.WithAlphaType(SKAlphaType.Premul);
         fixed (Rgba* pixels = _pixels)
         {
             using var straight = new SKPixmap(StraightInfo, (nint)pixels, Width * sizeof(Rgba));

@@ -1,0 +1,27 @@
+namespace Tessary.VM;
+
+/// <summary>What the stage tells the editor around it.</summary>
+internal interface IStageEditor
+{
+    void ProjectChanged();
+
+    /// <summary>The sprite's tile shows another picture now.</summary>
+    void CostumeChanged(RenderedTarget target);
+
+    void RotationStyleChanged(RenderedTarget target);
+
+    void RefreshToolbox(bool showFlyout);
+
+    void VariableCreated(Variable variable);
+
+    /// <summary>Called before the variable takes the new name.</summary>
+    void VariableRenaming(Variable variable, string newName);
+}
+
+/// <summary>The pointer over the stage.</summary>
+internal interface IStageGesture
+{
+    /// <summary>Whole stage units from the centre.</summary>
+    /// <param name="clamp">Holds the position on the stage.</param>
+    (int x, int y) GetCoordinate(bool clamp);
+}

@@ -1,0 +1,189 @@
+using System.Numerics;
+
+namespace Tessary.VM;
+
+internal enum DRAW_TYPE { RENDER_TARGET, PEN, TEXT_BUBBLE }
+
+internal sealed class Uniforms
+{
+    /// <summary>From the costume's centred coordinates in stage units to the stage.</summary>
+    public Matrix3x2 u_modelMatrix = Matrix3x2.Identity;
+
+    public EffectValues effectInfos = EffectValues.Neutral;
+}
+
+/// <summary>An answer of the touching-colour test, valid until something near the target changes.</summary>
+internal record struct TouchingColorData(bool dirty, bool flag);
+
+/// <summary>What touching needs to know of a thing on the stage: where its pixels lie and what they look like.</summary>
+internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget)
+{
+    private const double BubbleGrip = 8; // stage units at the top of a shape that a bubble attaches to
+
+    private readonly Uniforms _uniforms = new();
+    private Matrix3x2 _inverseMatrix = Matrix3x2.Identity;
+    private bool _transformDirty = true;
+
+    private Vector2[]? _convexHullPoints;
+    private bool _convexHullDirty = true;
+    private Vector2[] _transformedHullPoints = [];
+    private bool _transformedHullDirty = true;
+    private Rectangle _bounds;
+    private bool _regionDirty = true;
+
+    public readonly Silhouette silhouette = new();
+
+    /// <summary>The costume with the effects of this target.</summary>
+    public readonly EffectedImage effectedImage = new();
+
+    /// <summary>Keyed by colour and mask, see <see cref="TargetManager.isTouchingColor"/>.</summary>
+    public readonly Dictionary<ulong, TouchingColorData> touchingColorCache = [];
+
+    public DRAW_TYPE drawType { get; } = drawType;
+    public RenderedTarget renderedTarget { get; } = renderedTarget;
+
+    /// <summary>The masks of the effects that are on.</summary>
+    public int enabledEffects { get; private set; }
+
+    /// <summary>The costume's size in stage units at 100 %.</summary>
+    public float skinSizeWidth { get; private set; }
+    public float skinSizeHeight { get; private set; }
+
+    public Uniforms getUniforms() => _uniforms;
+
+    public void setSkinSize(float width, float height)
+    {
+        skinSizeWidth = width;
+        skinSizeHeight = height;
+    }
+
+    /// <summary>True when pixels around this thing may have changed since its last colour test.</summary>
+    public bool RegionDirty
+    {
+        get => _regionDirty;
+        set
+        {
+            _regionDirty = value;
+            if (!value) return;
+            foreach (ulong key in touchingColorCache.Keys)
+                System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrNullRef(touchingColorCache, key).dirty = true;
+        }
+    }
+
+    public void AddTouchingColorData(ulong key, bool flag) => touchingColorCache[key] = new(dirty: false, flag);
+
+    public void updateEffect(string effectName, float rawValue)
+    {
+        var info = EffectsInfos.Infos[effectName];
+        enabledEffects = rawValue == 0 ? enabledEffects & ~info.mask : enabledEffects | info.mask;
+        _uniforms.effectInfos.Set(info.mask, info.converter(rawValue));
+        if (info.shapeChanges) _convexHullDirty = true;
+    }
+
+    public void setTransformDirty()
+    {
+        _transformDirty = true;
+        _transformedHullDirty = true;
+    }
+
+    public void setConvexHullDirty() => _convexHullDirty = true;
+
+    public void updateMatrix()
+    {
+        if (!_transformDirty) return;
+        _uniforms.u_modelMatrix = renderedTarget.GetModelMatrix();
+        // A target without a costume has no extent and so no inverse.
+        if (!Matrix3x2.Invert(_uniforms.u_modelMatrix, out _inverseMatrix)) _inverseMatrix = default;
+        _transformDirty = false;
+    }
+
+    /// <summary>To be called before points of this drawable are asked for.</summary>
+    public void updateCPURenderAttributes()
+    {
+        updateMatrix();
+        silhouette.update();
+    }
+
+    public static (float u, float v) getLocalPosition(Drawable drawable, float x, float y)
+    {
+        var local = Vector2.Transform(new Vector2(x, y), drawable._inverseMatrix);
+        float u = (local.X + drawable.skinSizeWidth / 2) / drawable.skinSizeWidth;
+        float v = (local.Y + drawable.skinSizeHeight / 2) / drawable.skinSizeHeight;
+        if (Math.Abs(u) < MathUtil.FLOATING_POINT_ERROR_ALLOWANCE) u = 0;
+        if (Math.Abs(v) < MathUtil.FLOATING_POINT_ERROR_ALLOWANCE) v = 0;
+        return drawable.enabledEffects != 0 && u is >= 0 and < 1 && v is >= 0 and < 1
+            ? EffectTransform.transformPoint(drawable, u, v)
+            : (u, v);
+    }
+
+    public bool isTouching(float x, float y)
+    {
+        var (u, v) = getLocalPosition(this, x, y);
+        return silhouette.isTouchingNearest(u, v);
+    }
+
+    /// <summary>The premultiplied colour at a stage point, transparent outside the costume.</summary>
+    /// <param name="effectMask">The effects to apply; 0 applies all that are on.</param>
+    public static uint sampleColor4b(float x, float y, Drawable drawable, int effectMask)
+    {
+        var (u, v) = getLocalPosition(drawable, x, y);
+        if (u is not (>= 0 and <= 1) || v is not (>= 0 and <= 1)) return 0;
+        uint colour = drawable.silhouette.colorAtNearest(u, v);
+        return drawable.enabledEffects == 0 ? colour : EffectTransform.transformColor(drawable, colour, effectMask);
+    }
+
+    public bool needsConvexHullPoints() => _convexHullDirty || _convexHullPoints is null or [];
+
+    /// <summary>The outline of the opaque pixels in the costume's own units, empty for an empty costume.</summary>
+    public Vector2[] getConvexHullPointsForDrawable()
+    {
+        if (!_convexHullDirty && _convexHullPoints is not null) return _convexHullPoints;
+        updateCPURenderAttributes();
+        bool isPlain = silhouette.Texture is not null && (enabledEffects & EffectsInfos.ShapeMasks) == 0;
+        return isPlain ? ConvexHull.FindShared(this, silhouette.Texture!) : ConvexHull.Find(this);
+    }
+
+    public void setConvexHullPoints(Vector2[] points)
+    {
+        _convexHullPoints = points;
+        _convexHullDirty = false;
+        _transformedHullDirty = true;
+        if (_transformedHullPoints.Length != points.Length) _transformedHullPoints = new Vector2[points.Length];
+    }
+
+    public ReadOnlySpan<Vector2> _getTransformedHullPoints()
+    {
+        if (!_transformedHullDirty || _convexHullPoints is null) return _transformedHullPoints;
+        var matrix = renderedTarget.GetModelMatrix();
+        var toPixelCentre = new Vector2(0.5f - skinSizeWidth / 2, -0.5f - skinSizeHeight / 2);
+        for (int i = 0; i < _convexHullPoints.Length; i++)
+            _transformedHullPoints[i] = Vector2.Transform(_convexHullPoints[i] + toPixelCentre, matrix);
+        _bounds.initFromPointsAABB(_transformedHullPoints);
+        _transformedHullDirty = false;
+        return _transformedHullPoints;
+    }
+
+    /// <summary>The tight box around the opaque pixels.</summary>
+    public Rectangle getBounds()
+    {
+        if (needsConvexHullPoints()) return default;
+        if (_transformedHullDirty) _getTransformedHullPoints();
+        return _bounds;
+    }
+
+    /// <summary>The tight box when it is known, else the whole costume's.</summary>
+    public Rectangle getFastBounds() => needsConvexHullPoints() ? renderedTarget.getAABB(false) : getBounds();
+
+    public Rectangle getBoundsForBubble()
+    {
+        if (needsConvexHullPoints()) return default;
+        var points = _getTransformedHullPoints();
+        var box = new Rectangle(double.PositiveInfinity, double.NegativeInfinity, double.PositiveInfinity, double.NegativeInfinity);
+        foreach (var point in points)
+        {
+            if (point.Y <= _bounds.top - BubbleGrip) continue;
+            box = Rectangle.union(box, new(point.X, point.X, point.Y, point.Y));
+        }
+        return box;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Runtime.InteropServices;
+using Engine;
+
+namespace Tessary.VM;
+
+/// <summary>Tells which points of a costume are opaque and what colour they have. (0, 0) is its bottom left corner.</summary>
+internal sealed class Silhouette
+{
+    private Texture? texture;
+    private int width, height;
+
+    public Texture? Texture => texture;
+
+    /// <summary>Nothing to set leaves the picture before it, which stays on the stage as well.</summary>
+    public void setTexture(Texture? texture)
+    {
+        if (texture is not null) this.texture = texture;
+    }
+
+    /// <summary>Takes over the picture's size; until then no point is opaque.</summary>
+    public void update()
+    {
+        width = texture?.Width ?? 0;
+        height = texture?.Height ?? 0;
+    }
+
+    /// <summary>Transparent outside the picture.</summary>
+    public uint getPoint(int x, int y) =>
+        (uint)x < (uint)width && (uint)y < (uint)height ? getPixel(x, y) : 0;
+
+    public bool isTouchingNearest(float u, float v) =>
+        IsOpaque((int)MathF.Floor((width - 1) * u), (int)MathF.Floor((height - 1) * v));
+
+    /// <summary>True when one of the four pixels around the point is opaque.</summary>
+    public bool isTouchingLinear(float u, float v)
+    {
+        int x = (int)MathF.Floor((width - 1) * u), y = (int)MathF.Ceiling(height * v);
+        return IsOpaque(x, y) || IsOpaque(x + 1, y) || IsOpaque(x, y - 1) || IsOpaque(x + 1, y - 1);
+    }
+
+    public uint colorAtNearest(float u, float v) => getColor4b((int)((width - 1) * u), (int)((height - 1) * v));
+
+    /// <summary>The premultiplied colour; points outside take that of the nearest edge.</summary>
+    public uint getColor4b(int x, int y)
+    {
+        if (width == 0) return 0;
+        uint colour = getPixel(Math.Clamp(x, 0, width - 1), Math.Clamp(y, 0, height - 1));
+        int alpha = Color.Alpha(colour);
+        if (alpha == 255) return colour;
+        float a = alpha / 255f;
+        return Color.Pack((int)(a * Color.Red(colour)), (int)(a * Color.Green(colour)), (int)(a * Color.Blue(colour)), alpha);
+    }
+
+    private uint getPixel(int x, int y) => MemoryMarshal.Cast<Rgba, uint>(texture!.Pixels)[x + y * width]; // a size means a picture
+
+    private bool IsOpaque(int x, int y) => getPoint(x, y) >> 24 != 0;
+}

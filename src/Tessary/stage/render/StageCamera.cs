@@ -1,0 +1,42 @@
+using SkiaSharp;
+using Tessary.Scenes;
+
+namespace Tessary.VM;
+
+/// <summary>Draws the stage from back to front: backdrop, pen layer, sprites, bubbles and the selection frame.</summary>
+internal sealed class StageCamera(Context context)
+{
+    private static readonly SKPaint _white = new() { Color = SKColors.White };
+
+    /// <summary>Draws the whole stage into a rectangle of the canvas, sharp at any size.</summary>
+    public void Draw(SKCanvas canvas, SKRect destination) => Draw(canvas, destination, Rectangle.Stage);
+
+    /// <param name="view">The part of the stage that fills the destination.</param>
+    /// <param name="only">When given, nothing else is drawn, not even the white behind the stage, and neither hiding nor fading counts.</param>
+    public void Draw(SKCanvas canvas, SKRect destination, in Rectangle view, RenderedTarget? only = null)
+    {
+        if (context.targetManager is not { } manager) return;
+        float scale = destination.Width / (float)view.width;
+        float pixelsPerUnit = canvas.TotalMatrix.MapRadius(scale);
+        canvas.Save();
+        canvas.ClipRect(destination);
+        if (only is null) canvas.DrawRect(destination, _white);
+        canvas.Translate(destination.Left - (float)view.left * scale, destination.Top + (float)view.top * scale);
+        canvas.Scale(scale, -scale);
+        if (only is not null) CostumePainter.Draw(canvas, only, pixelsPerUnit, withGhost: false);
+        else DrawLayers(canvas, manager, pixelsPerUnit);
+        canvas.Restore();
+    }
+
+    private static void DrawLayers(SKCanvas canvas, TargetManager manager, float pixelsPerUnit)
+    {
+        RenderedTarget? onTop = null;
+        foreach (var target in manager.targetsLayerOrder)
+        {
+            if (target.IsOnTop) onTop = target;
+            else if (target is { visible: true, Renderable: true }) target.Draw(canvas, pixelsPerUnit);
+        }
+        manager.targetSelectedFrame?.Draw(canvas);
+        if (onTop is { visible: true, Renderable: true }) onTop.Draw(canvas, pixelsPerUnit);
+    }
+}

@@ -1,0 +1,53 @@
+using Engine;
+using SkiaSharp;
+
+namespace Tessary.VM;
+
+/// <summary>
+/// A vector costume. Its pixels are those of one pixel a unit, which touching, bounds and size limits read;
+/// for a larger stage it is drawn afresh, so it stays sharp.
+/// </summary>
+internal sealed class VectorTexture : Texture
+{
+    private const int MaxSide = 4096;
+
+    private readonly SKPicture _picture;
+    private readonly SKPoint _offset;
+    private SKImage? _sharpImage;
+    private int _sharpScale;
+
+    /// <summary>Takes over the picture, which is drawn with its origin moved by the offset.</summary>
+    public VectorTexture(int width, int height, SKPicture picture, SKPoint offset) : base(width, height)
+    {
+        _picture = picture;
+        _offset = offset;
+    }
+
+    public override SKImage ImageAt(float scale)
+    {
+        if (scale <= 1.01f) return Image;
+        // Powers of two, so that a growing sprite is not drawn afresh at every step.
+        int wanted = 2;
+        while (wanted < scale && Math.Max(Width, Height) * wanted * 2 <= MaxSide) wanted *= 2;
+        if (_sharpImage is not null && _sharpScale >= wanted) return _sharpImage;
+        _sharpImage?.Dispose();
+        _sharpScale = wanted;
+        return _sharpImage = Draw(_picture, _offset, Width, Height, wanted);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _sharpImage?.Dispose();
+        _sharpImage = null;
+        _picture.Dispose();
+    }
+
+    private static SKImage Draw(SKPicture picture, SKPoint offset, int width, int height, int scale)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width * scale, height * scale, SKColorType.Rgba8888));
+        surface.Canvas.Scale(scale);
+        surface.Canvas.DrawPicture(picture, offset);
+        return surface.Snapshot();
+    }
+}

@@ -1,0 +1,164 @@
+using System.Numerics;
+
+namespace Tessary.VM;
+
+internal partial class RenderedTarget
+{
+    private const double VisibleStrip = 15; // stage units of a sprite that stay on the stage
+
+    private readonly object[] _moveArguments;
+    private Placement placement = new(0, 0, 0, 1, 1);
+    private double _x, _y, roundX, roundY;
+
+    protected readonly TargetMoveData targetMoveData = new();
+
+    /// <summary>A child is dragging the target over the stage.</summary>
+    public bool dragging { get; set; }
+
+    /// <summary>The time slice at which the last drag ended; scripts wait a moment before they move the target again.</summary>
+    public int dragEndFrameCnt { get; set; } = int.MinValue / 2;
+
+    /// <summary>In stage units from the centre. Set without regard to the stage's edges; see <see cref="setXY"/>.</summary>
+    public double X
+    {
+        get => _x;
+        set
+        {
+            roundX = Math.Round(value);
+            SetEngineObjectPosition(value, placement.Y);
+            SetAndReport(ref _x, value);
+        }
+    }
+
+    public double Y
+    {
+        get => _y;
+        set
+        {
+            roundY = Math.Round(value);
+            SetEngineObjectPosition(placement.X, value);
+            SetAndReport(ref _y, value);
+        }
+    }
+
+    public Vector2 Position => new((float)_x, (float)_y);
+
+    /// <summary>Moves the target and draws with its pen. A part of it stays on the stage.</summary>
+    /// <param name="force">Moved by hand: also while dragged, and the pen draws nothing.</param>
+    /// <param name="moving">Of use on the 3D stage only.</param>
+    public virtual void setXY(double x, double y, bool force, int moving = -1)
+    {
+        if (isStage || (dragging && !force)) return;
+        if (force)
+        {
+            MakeTargetsDirty();
+            X = x;
+            Y = y;
+        }
+        else if (Timer.CurrentTimeSlice - dragEndFrameCnt < Timer.TIME_SLICE_FRAME) return;
+
+        double oldX = _x, oldY = _y;
+        (x, y) = getFencedPositionOfDrawable(x, y);
+        bool moves = x != oldX || y != oldY;
+        if (moves) MakeTargetsDirty();
+        X = x;
+        Y = y;
+        if (moves || force) MakeTargetsDirty();
+
+        if (HasListener(EVENT_TARGET_MOVED))
+        {
+            targetMoveData.Set(oldX, oldY, x, y, force);
+            _moveArguments[1] = penState;
+            EmitEvent(EVENT_TARGET_MOVED, _moveArguments);
+        }
+        TellVisualChange();
+    }
+
+    /// <summary>Returns where the target came to stand.</summary>
+    public double setX(double x)
+    {
+        setXY(x, _y, false);
+        return _x;
+    }
+
+    public double setY(double y)
+    {
+        setXY(_x, y, false);
+        return _y;
+    }
+
+    /// <summary>Shows the target elsewhere while it is dragged; the model stays.</summary>
+    public void setMoving(double x, double y) => placement = placement with { X = x, Y = y };
+
+    public void SetEngineObjectPosition(double x, double y)
+    {
+        placement = placement with { X = x, Y = y };
+        MarkBoundsDirty();
+    }
+
+    /// <summary>The nearest position to the wanted one at which a strip of the target is still on the stage.</summary>
+    public (double x, double y) getFencedPositionOfDrawable(double x, double y)
+    {
+        double dx = x - roundX, dy = y - roundY;
+        if (Math.Abs(dx) <= 0.00001 && Math.Abs(dy) <= 0.00001) return (x, y);
+        var bounds = drawable.getFastBounds();
+        double fence = Math.Min(VisibleStrip, Math.Floor(Math.Min(bounds.width, bounds.height) / 2));
+        double edgeX = Rectangle.Stage.right - fence, edgeY = Rectangle.Stage.top - fence;
+        if (dx + bounds.right < -edgeX) x = Math.Ceiling(_x - (edgeX + bounds.right));
+        else if (dx + bounds.left > edgeX) x = Math.Floor(edgeX - bounds.left + _x);
+        if (dy + bounds.top < -edgeY) y = Math.Ceiling(_y - (edgeY + bounds.top));
+        else if (dy + bounds.bottom > edgeY) y = Math.Floor(edgeY - bounds.bottom + _y);
+        return (x, y);
+    }
+
+    public (double x, double y) keepInFence(double newX, double newY) => keepInFence(newX, newY, -240, 240, 180, -180);
+
+    /// <summary>Where the whole target lies inside the fence, as the bounce at the edge needs it.</summary>
+    public (double x, double y) keepInFence(double newX, double newY, double left, double right, double top, double bottom)
+    {
+        var bounds = getBounds();
+        bounds.Move(newX - _x, newY - _y);
+        double dx = Math.Max(0, left - bounds.left) + Math.Min(0, right - bounds.right);
+        double dy = Math.Min(0, top - bounds.top) + Math.Max(0, bottom - bounds.bottom);
+        return (newX + Math.Truncate(dx), newY + Math.Truncate(dy));
+    }
+
+    /// <param name="turning">Of use on the 3D stage only.</param>
+    public virtual double setDirection(double direction, bool turning = false)
+    {
+        direction = MathUtil.WrapClampd(direction, -179, 180);
+        bool turns = direction != _direction;
+        if (turns) MakeTargetsDirty();
+        Direction = direction;
+        updateDrawableDirectionScale();
+        if (turns) MakeTargetsDirty();
+        TellVisualChange();
+        return _direction;
+    }
+
+    /// <summary>Draws the target by its direction, size and rotation style. Dragging ends with a call.</summary>
+    public void updateDrawableDirectionScale()
+    {
+        var (direction, side) = rotationStyle switch
+        {
+            ROTATION_STYLE_NONE => (90, 1),
+            ROTATION_STYLE_LEFT_RIGHT => (90, _direction < 0 ? -1 : 1),
+            _ => (_direction, 1),
+        };
+        float scale = (float)(size_ * 0.01);
+        if (!dragging) placement = placement with { Angle = 90 - direction, ScaleX = side * scale, ScaleY = scale };
+        MarkBoundsDirty();
+    }
+
+    /// <summary>Puts the pen down, which leaves a dot.</summary>
+    public void PenDown()
+    {
+        penState.penDown = true;
+        setXY(_x, _y, false);
+    }
+
+    protected void TellVisualChange()
+    {
+        if (HasListener(EVENT_TARGET_VISUAL_CHANGE)) EmitEvent(EVENT_TARGET_VISUAL_CHANGE, []);
+    }
+}

@@ -1,0 +1,123 @@
+namespace Tessary.VM;
+
+internal partial class RenderedTarget
+{
+    private Rectangle aabbBounds, clipedAABBBounds;
+    private bool boundsDirty = true;
+
+    /// <summary>The upright box around the whole costume, its transparent parts included.</summary>
+    public virtual Rectangle getAABB(bool clip)
+    {
+        if (boundsDirty) RefreshAABB();
+        return clip ? clipedAABBBounds : aabbBounds;
+    }
+
+    /// <summary>The tight box around what can be seen.</summary>
+    public Rectangle getBounds()
+    {
+        RefreshHull();
+        return drawable.getFastBounds();
+    }
+
+    public Rectangle getBoundsForBubble()
+    {
+        RefreshHull();
+        return drawable.needsConvexHullPoints() ? getAABB(false) : drawable.getBoundsForBubble();
+    }
+
+    /// <summary>The whole pixels of the stage that the target may cover; empty when it is off the stage.</summary>
+    public Rectangle touchingBounds()
+    {
+        var bounds = getBounds();
+        bounds.clamp(-240, 240, -180, 180);
+        bounds.snapToInt();
+        return bounds.width == 0 || bounds.height == 0 ? default : bounds;
+    }
+
+    public void MarkBoundsDirty()
+    {
+        boundsDirty = true;
+        drawable.setTransformDirty();
+    }
+
+    /// <summary>Answers of the touching-colour test end where this target is seen. To be called before and after a change.</summary>
+    public void MakeTargetsDirty()
+    {
+        drawable.RegionDirty = true;
+        if (context?.targetManager is not { } manager) return;
+        var box = getAABB(false);
+        foreach (var other in manager.targets)
+        {
+            if (other == this || other.drawable.RegionDirty) continue;
+            if (other.getBounds().intersects(box)) other.drawable.RegionDirty = true;
+        }
+    }
+
+    /// <param name="name">"_mouse_", "_edge_" or a sprite, which includes its clones.</param>
+    public bool isTouchingObject(string name) => name switch
+    {
+        "_mouse_" => context?.stageGesture is { } gesture && isTouchingPoint(gesture.GetCoordinate(true).x, gesture.GetCoordinate(true).y),
+        "_edge_" => isTouchingEdge(),
+        _ => isTouchingSprite(name),
+    };
+
+    public bool isTouchingPoint(float x, float y)
+    {
+        if (!BoundsConainPoint(x, y)) return false;
+        drawable.updateCPURenderAttributes();
+        return drawable.isTouching(x, y);
+    }
+
+    public bool BoundsConainPoint(float x, float y)
+    {
+        var box = getAABB(false);
+        return x >= box.left && x <= box.right && y >= box.bottom && y <= box.top;
+    }
+
+    public bool isTouchingEdge()
+    {
+        var box = getBounds();
+        return box.top > 180 || box.right > 240 || box.left < -240 || box.bottom < -180;
+    }
+
+    public bool isTouchingSprite(string name) =>
+        context?.targetManager is { } manager
+        && manager.getSpriteTargetByName(name)?.Sprite is { } sprite
+        && manager.isTouchingDrawables(drawable, sprite.clones);
+
+    /// <param name="colour">Packed as <see cref="Color"/> has it.</param>
+    /// <param name="mask">When given, only the target's own pixels of this colour count.</param>
+    public bool isTouchingColor(uint colour, uint mask = 0) =>
+        context?.targetManager?.isTouchingColor(drawable, colour, mask) ?? false;
+
+    public void goToFront() => context?.targetManager?.goToFront(this);
+
+    public void goToBack() => context?.targetManager?.goToBack(this);
+
+    public void goForwardLayers(int layers) => context?.targetManager?.goForwardLayers(this, layers);
+
+    public void goBackwardLayers(int layers) => context?.targetManager?.goForwardLayers(this, -layers);
+
+    public void goBehindOther(RenderedTarget other) => context?.targetManager?.goBehindOther(this, other);
+
+    private void RefreshHull()
+    {
+        if (drawable.needsConvexHullPoints()) drawable.setConvexHullPoints(drawable.getConvexHullPointsForDrawable());
+    }
+
+    private void RefreshAABB()
+    {
+        boundsDirty = false;
+        if (costumeObject is not { } quad)
+        {
+            aabbBounds = clipedAABBBounds = default;
+            return;
+        }
+        double centreX = _x + placement.ScaleX * quad.CentreX, centreY = _y + placement.ScaleY * quad.CentreY;
+        double halfWidth = Math.Abs(placement.ScaleX) * quad.Width / 2, halfHeight = placement.ScaleY * quad.Height / 2;
+        aabbBounds = new(centreX - halfWidth, centreX + halfWidth, centreY - halfHeight, centreY + halfHeight);
+        if (placement.Angle != 0) aabbBounds = MathUtil.RotateBoundsAroundPivot(aabbBounds, new(_x, _y), placement.Angle);
+        clipedAABBBounds = aabbBounds;
+        clipedAABBBounds.clamp(-240, 240, -180, 180);
+    }
+}

@@ -1,0 +1,91 @@
+using System.Numerics;
+using SkiaSharp;
+using Tessary.Scenes;
+
+namespace Tessary.VM;
+
+/// <summary>
+/// A target on the stage. Its model is what scripts read; the placement is where it is drawn, which differs
+/// only while a child drags it.
+/// </summary>
+internal partial class RenderedTarget : Target
+{
+    public const string EVENT_TARGET_MOVED = "TARGET_MOVED";
+    public const string EVENT_TARGET_VISUAL_CHANGE = "EVENT_TARGET_VISUAL_CHANGE";
+    public const string ROTATION_STYLE_ALL_AROUND = "all around";
+    public const string ROTATION_STYLE_LEFT_RIGHT = "left-right";
+    public const string ROTATION_STYLE_NONE = "don't rotate";
+
+    internal static class VIDEO_STATE
+    {
+        public const string OFF = "off";
+        public const string ON = "on";
+        public const string ON_FLIPPED = "on-flipped";
+    }
+
+    private int sortingOrder = -1;
+
+    /// <summary>For pen layer and bubbles.</summary>
+    protected RenderedTarget(DRAW_TYPE drawType, Context? context) : base(context)
+    {
+        drawableType = drawType;
+        drawable = new Drawable(drawType, this);
+        _moveArguments = [targetMoveData, penState];
+    }
+
+    public RenderedTarget(bool isStage, Sprite sprite, Context? context) : base(sprite, context)
+    {
+        this.isStage = isStage;
+        drawable = new Drawable(DRAW_TYPE.RENDER_TARGET, this);
+        _moveArguments = [targetMoveData, penState];
+        CurrentCostume = 0;
+        if (context?.targetManager is not { } manager) return;
+        LayerOrder = manager.SortingOrderForInit;
+        // Layer 1 stays free for the pen.
+        manager.SortingOrderForInit += manager.SortingOrderForInit == 0 ? 2 : 1;
+    }
+
+    public Drawable drawable { get; }
+
+    /// <summary>Whether the stage shows the target: drawn by another view when false.</summary>
+    public bool Renderable { get; set; } = true;
+
+    // Kept for the project file.
+    public float videoTransparency { get; set; } = 50;
+    public string videoState { get; set; } = VIDEO_STATE.ON;
+    public string? textToSpeechLanguage { get; set; }
+    public bool disabled { get; set; }
+
+    /// <summary>Its place from back to front. <see cref="TargetManager"/> keeps the list and numbers it.</summary>
+    public virtual int LayerOrder
+    {
+        get => sortingOrder;
+        set => sortingOrder = value;
+    }
+
+    /// <summary>Drawn in front of everything, while dragged.</summary>
+    public bool IsOnTop { get; private set; }
+
+    public void goToFrontOnDrag() => IsOnTop = true;
+
+    public void resumeSortingOrder() => IsOnTop = false;
+
+    /// <param name="canvas">In stage units, y up.</param>
+    /// <param name="pixelsPerUnit">How fine the surface behind the canvas is.</param>
+    public virtual void Draw(SKCanvas canvas, float pixelsPerUnit) => CostumePainter.Draw(canvas, this, pixelsPerUnit);
+
+    /// <summary>From the centred costume in stage units at 100 % to the stage.</summary>
+    public virtual Matrix3x2 GetModelMatrix()
+    {
+        if (costumeObject is not { } quad) return default;
+        var matrix = Matrix3x2.CreateScale(placement.ScaleX, placement.ScaleY)
+            * Matrix3x2.CreateRotation((float)MathUtil.DegreeToRadian(placement.Angle))
+            * Matrix3x2.CreateTranslation((float)placement.X, (float)placement.Y);
+        return Matrix3x2.CreateTranslation(quad.CentreX, quad.CentreY) * matrix;
+    }
+}
+
+/// <summary>Where a target is drawn.</summary>
+/// <param name="Angle">In degrees, counter-clockwise.</param>
+/// <param name="ScaleX">Negative when mirrored.</param>
+internal readonly record struct Placement(double X, double Y, double Angle, float ScaleX, float ScaleY);

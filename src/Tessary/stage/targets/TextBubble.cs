@@ -1,0 +1,112 @@
+using SkiaSharp;
+using Toolkit;
+
+namespace Tessary.VM;
+
+/// <summary>What a target says or thinks, shown beside it inside the stage. All lengths are stage units.</summary>
+internal sealed class TextBubble : IDisposable
+{
+    private const float MAX_WIDTH = 196;
+    private const float MarginSide = 15, MarginTop = 13, MarginHeight = 40;
+    private const float MinWidth = 80, MinHeight = 52;
+
+    private readonly RenderedTarget target;
+    private readonly BubbleRenderedTarget bubbleTarget;
+    private readonly TextLayout _text = new("", new TextFont(14)) { Wrap = true, BoxWidth = MAX_WIDTH };
+    private bool _isShown = true;
+    private double lifeTime, curLife;
+    private int lifeFrames, lifeStart;
+
+    public TextBubble(RenderedTarget target)
+    {
+        this.target = target;
+        bubbleTarget = new BubbleRenderedTarget(target.context, this);
+        target.context?.targetManager?.AddBubbleRenderTarget(bubbleTarget);
+        target.AddListener(RenderedTarget.EVENT_TARGET_VISUAL_CHANGE, HandleEventTargetVisualChange);
+    }
+
+    public Bubble.EBubbleType bubbleType { get; set; }
+    public float Width { get; private set; }
+    public float Height { get; private set; }
+
+    /// <summary>Its bottom left corner.</summary>
+    public SKPoint Position { get; private set; }
+
+    /// <summary>What counts for touching: without tail and left margin.</summary>
+    public Rectangle bubbleBounds { get; private set; }
+
+    /// <summary>Seconds of real time; 0 or less for no end.</summary>
+    public double LifeTime
+    {
+        set => (lifeTime, curLife) = (value, target.context?.clock.Now ?? 0);
+    }
+
+    /// <summary>Slices of script time; 0 or less for no end.</summary>
+    public int LifeFrames
+    {
+        set => (lifeFrames, lifeStart) = (value, Timer.CurrentTimeSlice);
+    }
+
+    public string Text
+    {
+        get => _text.Text;
+        set
+        {
+            _text.Text = value;
+            Width = Math.Max(_text.Width + 2 * MarginSide, MinWidth);
+            Height = Math.Max(_text.Height + MarginHeight, MinHeight);
+        }
+    }
+
+    public bool IsOver => lifeFrames > 0
+        ? Timer.CurrentTimeSlice - lifeStart > lifeFrames
+        : lifeTime > 0 && (target.context?.clock.Now ?? 0) - curLife > lifeTime;
+
+    public void ShowContent(bool isShown)
+    {
+        if (_isShown == isShown) return;
+        _isShown = bubbleTarget.visible = isShown;
+        bubbleTarget.MakeTargetsDirty();
+    }
+
+    /// <summary>Stands beside the target, on its other side where the stage ends.</summary>
+    public void UpdatePosition()
+    {
+        var stage = Rectangle.Stage;
+        var grip = target.getBoundsForBubble();
+        double left = Math.Clamp(grip.left, stage.left, stage.right), right = Math.Clamp(grip.right, stage.left, stage.right);
+        if (target.onSpriteRight && right + Width > stage.right && left - Width > stage.left) target.onSpriteRight = false;
+        else if (!target.onSpriteRight && left - Width < stage.left && right + Width < stage.right) target.onSpriteRight = true;
+
+        double x = Math.Clamp(target.onSpriteRight ? right : left - Width, stage.left, stage.right - Width);
+        double y = grip.top + Height > stage.top ? stage.top - Height
+            : grip.top < stage.bottom ? stage.bottom / 2
+            : grip.top;
+        bubbleTarget.MakeTargetsDirty();
+        Position = new SKPoint((float)x, (float)y);
+        bubbleBounds = new(x + 8, x + Width, y + 12, y + Height + 4);
+        bubbleTarget.MarkBoundsDirty();
+        bubbleTarget.MakeTargetsDirty();
+    }
+
+    /// <param name="canvas">In stage units, y up.</param>
+    public void Draw(SKCanvas canvas)
+    {
+        canvas.Save();
+        canvas.Translate(Position.X, Position.Y + Height);
+        canvas.Scale(1, -1);
+        BubbleShape.Draw(canvas, bubbleType, Width, Height, target.onSpriteRight);
+        _text.Draw(canvas, (Width - _text.Width) / 2, MarginTop, BubbleShape.TextColour);
+        canvas.Restore();
+    }
+
+    public void Dispose()
+    {
+        target.RemoveLisener(RenderedTarget.EVENT_TARGET_VISUAL_CHANGE, HandleEventTargetVisualChange);
+        bubbleTarget.MakeTargetsDirty();
+        target.context?.targetManager?.RemoveBubbleTarget(bubbleTarget);
+        bubbleTarget.Dispose();
+    }
+
+    private void HandleEventTargetVisualChange(params object?[] param) => UpdatePosition();
+}

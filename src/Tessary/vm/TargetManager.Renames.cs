@@ -1,0 +1,46 @@
+using Tessary.Core;
+
+namespace Tessary.VM;
+
+internal sealed partial class TargetManager
+{
+    /// <summary>Choices of the menus that a sprite's name would hide.</summary>
+    public static readonly string[] RESERVED_NAMES = ["_mouse_", "_stage_", "_edge_", "_myself_", "_random_"];
+
+    private static readonly HashSet<string> spriteMenuBlocks =
+    [
+        "motion_pointtowards_menu", "motion_goto_menu", "motion_glideto_menu", "sensing_of_object_menu",
+        "sensing_distancetomenu", "sensing_touchingobjectmenu", "event_touchingobjectmenu", "control_create_clone_of_menu",
+    ];
+
+    public static bool BACKDROP_CHECK(string opcode) => opcode is "looks_backdrops" or "event_whenbackdropswitchesto";
+    public static bool COSTUME_CHECK(string opcode) => opcode == "looks_costume";
+    public static bool SOUND_MENU_CHECK(string opcode) => opcode == "sound_sounds_menu";
+    public static bool SPRITE_MENU_CHECK(string opcode) => spriteMenuBlocks.Contains(opcode);
+
+    /// <summary>Gives a sprite a name that no other sprite has. Blocks that name it are not changed.</summary>
+    public void renameSprite(string targetId, string newName)
+    {
+        if (GetTargetById(targetId) is not { Sprite: { } sprite } target || !target.isSprite()) return;
+        if (newName.Length == 0 || RESERVED_NAMES.Contains(newName)) return;
+        sprite.name = StringUtil.unusedName(newName, targets.Where(other => other.isSprite() && other != target).Select(other => other.GetName()));
+    }
+
+    /// <summary>A renamed costume of the stage is a backdrop, which every script may name.</summary>
+    public void OnCostumeNameChange(string oldName, string newName)
+    {
+        if (CurrentTarget is { isStage: true }) UpdateEverywhere(oldName, newName, BACKDROP_CHECK);
+        else CurrentTarget?.blocks?.UpdateAssetName(oldName, newName, COSTUME_CHECK);
+    }
+
+    public void OnSoundNameChange(string oldName, string newName) =>
+        CurrentTarget?.blocks?.UpdateAssetName(oldName, newName, SOUND_MENU_CHECK);
+
+    public void OnTargetNameChange(string oldName, string newName) => UpdateEverywhere(oldName, newName, SPRITE_MENU_CHECK);
+
+    private void UpdateEverywhere(string oldName, string newName, Func<string, bool> isMenu)
+    {
+        foreach (var target in targets)
+            if (target.isOriginal) target.blocks?.UpdateAssetName(oldName, newName, isMenu);
+    }
+}

@@ -1,0 +1,105 @@
+using Tessary.Scenes;
+
+namespace Tessary.VM;
+
+/// <summary>Every target of the open project, their order on the stage and the questions of touching.</summary>
+internal sealed partial class TargetManager(Context context)
+{
+    private RenderedTarget? currentTarget;
+
+    /// <summary>The stage first, then the sprites, then the clones as they are made.</summary>
+    public List<RenderedTarget> targets { get; private set; } = [];
+
+    /// <summary>Null while the project has none.</summary>
+    public RenderedTarget? Stage => targets.Count > 0 && targets[0].isStage ? targets[0] : null;
+
+    /// <summary>Null until a sprite is first chosen.</summary>
+    public TargetSelectedFrame? targetSelectedFrame { get; set; }
+
+    public int Count => targets.Count;
+
+    /// <summary>The target being edited. Only one of <see cref="targets"/> is taken.</summary>
+    public RenderedTarget? CurrentTarget
+    {
+        get => currentTarget;
+        set
+        {
+            if (value is not null && targets.Contains(value)) currentTarget = value;
+        }
+    }
+
+    /// <summary>Puts a target on the stage, in front of all others.</summary>
+    public void Add(RenderedTarget target)
+    {
+        targets.Add(target);
+        targetsLayerOrder.Add(target);
+        RefreshSortingOrder();
+        Settle(target);
+    }
+
+    /// <summary>Puts the targets of a loaded project on the stage, ordered by the layers that they were saved with.</summary>
+    public void Add(RenderedTarget[] loaded)
+    {
+        targets.AddRange(loaded);
+        targetsLayerOrder.AddRange(loaded.OrderBy(target => target.LayerOrder));
+        RefreshSortingOrder();
+        foreach (var target in loaded) Settle(target);
+    }
+
+    /// <summary>False when the target was not there. It is disposed in either case.</summary>
+    public bool Remove(RenderedTarget target, bool isQuit = false)
+    {
+        if (target.isOriginal) context.monitorManager?.TargetRemoved(target.id);
+        bool removed = targets.Remove(target);
+        targetsLayerOrder.Remove(target);
+        target.Dispose();
+        return removed;
+    }
+
+    public void Clear(bool isQuit = false)
+    {
+        while (targets.Count > 0) Remove(targets[0], isQuit);
+        targetsLayerOrder.Clear();
+        SortingOrderForInit = 0;
+        currentTarget = null;
+    }
+
+    /// <summary>Stops every target and removes the clones.</summary>
+    /// <param name="dispose">The project is being closed, so the rest need not be quiet.</param>
+    /// <param name="restart">The project starts anew.</param>
+    public void stopAll(bool dispose, bool restart)
+    {
+        var running = targets;
+        targets = [.. running.Where(target => target.isOriginal)];
+        foreach (var target in running)
+        {
+            if (restart) target.MoveCount = 0;
+            if (!dispose) target.onStopAll(false);
+            if (target.isOriginal) continue;
+            targetsLayerOrder.Remove(target);
+            target.Dispose();
+        }
+    }
+
+    public RenderedTarget? GetTargetById(string id) => targets.Find(target => target.id == id);
+
+    /// <summary>Never a clone.</summary>
+    public RenderedTarget? GetTargetByName(string name, bool skipStage = false) =>
+        targets.Find(target => target.isOriginal && !(skipStage && target.isStage) && target.GetName() == name);
+
+    public RenderedTarget? getSpriteTargetByName(string name)
+    {
+        foreach (var target in targets)
+            if (!target.isStage && target.Sprite?.name == name) return target;
+        return null;
+    }
+
+    public List<RenderedTarget> GetTargetsExcept(string id) => targets.FindAll(target => target.id != id);
+
+    private static void Settle(RenderedTarget target)
+    {
+        target.setVisible(target.visible);
+        target.setXY(target.X, target.Y, false);
+        target.setDirection(target.Direction);
+    }
+}

@@ -1,0 +1,29 @@
+using SkiaSharp;
+using Tessary.VM;
+
+namespace Tessary.Tests.Stage;
+
+public class RenderedTargetTests
+{
+    [Theory]
+    [InlineData(1000, 0, false, 275, 0)]
+    [InlineData(-30, -1000, false, -30, -215)]
+    [InlineData(12.5, 7, false, 12.5, 7)]
+    [InlineData(1000, 0, true, 1000, 0)] // moved by hand
+    public void A_move_leaves_a_strip_on_the_stage(double x, double y, bool force, double expectedX, double expectedY)
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("cat", 100, 100, SKColors.Red);
+        SKPoint drawnTo = default;
+        sprite.AddListener(RenderedTarget.EVENT_TARGET_MOVED, param =>
+        {
+            var move = (TargetMoveData)param[0]!;
+            drawnTo = new SKPoint(move.x, move.y);
+        });
+
+        sprite.setXY(x, y, force);
+
+        Assert.Equal((expectedX, expectedY), (sprite.X, sprite.Y));
+        Assert.Equal(new SKPoint((float)expectedX, (float)expectedY), drawnTo);
+    }
+}
