@@ -10,6 +10,9 @@ public sealed class TestLoop : IDisposable
         Window = new OffscreenWindow(width, height);
         Loop = new FrameLoop(Window, Clock);
         Input = new TestInput(Window);
+        Main = new MainContext(Loop);
+        Audio = new TestAudio(Clock);
+        Loop.SceneUpdates.Add(Audio.System.Update);
     }
 
     public TestClock Clock { get; } = new();
@@ -19,6 +22,10 @@ public sealed class TestLoop : IDisposable
     public FrameLoop Loop { get; }
 
     public TestInput Input { get; }
+
+    public MainContext Main { get; }
+
+    public TestAudio Audio { get; }
 
     /// <summary>Lets frames of 1/60 s pass.</summary>
     public void Step(int frames = 1)
@@ -33,5 +40,9 @@ public sealed class TestLoop : IDisposable
     /// <summary>What the window shows after the last frame.</summary>
     public Texture ReadPicture() => Window.ReadPicture();
 
-    public void Dispose() => Window.Dispose();
+    public void Dispose()
+    {
+        Main.Dispose();
+        Window.Dispose();
+    }
 }

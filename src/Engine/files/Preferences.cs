@@ -19,9 +19,10 @@ public sealed class Preferences
         {
             _values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [];
         }
-        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        catch (JsonException failure)
         {
-            EngineLog.Error(failure, "The preferences could not be read");
+            EngineLog.Error(failure, "The preferences are damaged and start afresh");
+            File.Move(file, file + ".damaged", overwrite: true);
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class Resources
     };
 
     private readonly Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);
-    private readonly Dictionary<(string Path, Type Type), object> _loaded = [];
+    private readonly Dictionary<(string File, Type Type), object> _loaded = [];
 
     public Resources(string folder)
     {
@@ -63,9 +63,10 @@ public sealed class Resources
     /// <param name="decode">Returns null for damaged bytes.</param>
     public T? Load<T>(string path, ResourceKind kind, Func<byte[], T?> decode) where T : class
     {
-        if (_loaded.TryGetValue((path, typeof(T)), out var known)) return (T)known;
-        if (LoadBytes(path, kind) is not { } bytes || decode(bytes) is not { } resource) return null;
-        _loaded[(path, typeof(T))] = resource;
+        if (FileOf(path, kind) is not { } file) return null;
+        if (_loaded.TryGetValue((file, typeof(T)), out var known)) return (T)known;
+        if (decode(File.ReadAllBytes(file)) is not { } resource) return null;
+        _loaded[(file, typeof(T))] = resource;
         return resource;
     }
 }

@@ -27,6 +27,15 @@ public sealed class MainContext : SynchronizationContext, IDisposable
         TaskFailures.LogUnobserved();
     }
 
+    /// <summary>Makes the calling thread the main thread, in step with the loop's frames.</summary>
+    public MainContext(FrameLoop loop) : this(loop.Clock)
+    {
+        loop.Tasks.Add(UpdateTasks);
+        loop.Routines.Add(UpdateRoutines);
+        loop.PostedActions.Add(RunPosted);
+        loop.FrameEnd.Add(EndFrame);
+    }
+
     /// <summary>The context of the running code, also seen from the workers that it started.</summary>
     public static new MainContext Current =>
         _current.Value ?? throw new InvalidOperationException("No main context was made here.");

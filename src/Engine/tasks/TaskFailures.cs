@@ -14,7 +14,7 @@ public static class TaskFailures
     {
         try
         {
-            await task.ConfigureAwait(false);
+            await task;
         }
         catch (OperationCanceledException)
         {

@@ -1,0 +1,66 @@
+namespace Engine;
+
+/// <summary>Carries a transfer out: over the network or from the disk.</summary>
+internal static class HttpExchange
+{
+    private static readonly HttpClient Client = new(new SocketsHttpHandler
+    {
+        // A long-running program notices when a server moves.
+        PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+    })
+    { Timeout = Timeout.InfiniteTimeSpan };
+
+    public static async Task Send(HttpTransfer transfer, CancellationToken cancel)
+    {
+        using var message = CreateMessage(transfer.Request);
+        using var response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel);
+        transfer.Status = (int)response.StatusCode;
+        await using var stream = await response.Content.ReadAsStreamAsync(cancel);
+        await Receive(transfer, stream, response.Content.Headers.ContentLength, cancel);
+    }
+
+    public static async Task ReadFile(HttpTransfer transfer, CancellationToken cancel)
+    {
+        // The text after the prefix is the path as it stands: nothing in it is encoded.
+        var path = transfer.Request.Url["file://".Length..];
+        if (OperatingSystem.IsWindows()) path = path.TrimStart('/');
+        await using var stream = File.OpenRead(path);
+        await Receive(transfer, stream, stream.Length, cancel);
+        transfer.Status = 200;
+    }
+
+    private static HttpRequestMessage CreateMessage(HttpRequest request)
+    {
+        var message = new HttpRequestMessage(new HttpMethod(request.Method), request.Url);
+        if (request.Body is not null) message.Content = new ByteArrayContent(request.Body);
+        foreach (var (name, value) in request.Headers)
+        {
+            var plain = ToAscii(value);
+            if (message.Headers.TryAddWithoutValidation(name, plain)) continue;
+            // Headers such as Content-Type belong to a body, even to an empty one.
+            message.Content ??= new ByteArrayContent([]);
+            message.Content.Headers.TryAddWithoutValidation(name, plain);
+        }
+        return message;
+    }
+
+    private static string ToAscii(string value) =>
+        string.Create(value.Length, value, static (plain, text) =>
+        {
+            for (var i = 0; i < text.Length; i++) plain[i] = text[i] is >= ' ' and <= '~' ? text[i] : '?';
+        });
+
+    private static async Task Receive(HttpTransfer transfer, Stream stream, long? length, CancellationToken cancel)
+    {
+        var received = new MemoryStream();
+        var buffer = new byte[81920];
+        int count;
+        while ((count = await stream.ReadAsync(buffer, cancel)) > 0)
+        {
+            received.Write(buffer, 0, count);
+            transfer.DownloadedBytes = received.Length;
+            if (length > 0) transfer.Progress = (float)received.Length / length.Value;
+        }
+        transfer.Body = received.ToArray();
+    }
+}

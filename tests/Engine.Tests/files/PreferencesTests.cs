@@ -1,0 +1,55 @@
+namespace Engine.Tests;
+
+public sealed class PreferencesTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("engine-tests").FullName;
+
+    private string PathOf(string name) => Path.Combine(_folder, name);
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Saved_values_are_there_next_time()
+    {
+        var first = new Preferences(PathOf("new/preferences.json"));
+        first.Set("text", "猫 \"cat\"\n");
+        first.Set("int", int.MinValue);
+        first.Set("float", 0.1f);
+        first.Set("gone", 1);
+        first.Delete("gone");
+        Assert.True(first.Save());
+        first.Set("never saved", 1);
+
+        var second = new Preferences(PathOf("new/preferences.json"));
+        Assert.Equal(("猫 \"cat\"\n", int.MinValue, 0.1f), (second.GetString("text"), second.GetInt("int"), second.GetFloat("float")));
+        Assert.Equal((7, false, false), (second.GetInt("text", 7), second.Has("gone"), second.Has("never saved")));
+    }
+
+    [Fact]
+    public void Failed_write_leaves_the_old_file_and_no_scraps()
+    {
+        SafeFile.Write(PathOf("a"), "old"u8);
+        Assert.Throws<InvalidOperationException>(() => SafeFile.Write(PathOf("a"), stream =>
+        {
+            stream.Write("ne"u8);
+            throw new InvalidOperationException();
+        }));
+        Assert.Equal("old", File.ReadAllText(PathOf("a")));
+        Assert.Single(Directory.GetFiles(_folder));
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("{\"a\":")]
+    [InlineData("[1,2]")]
+    public void Damaged_file_starts_afresh_and_stays_readable_for_repair(string text)
+    {
+        File.WriteAllText(PathOf("p"), text);
+        var preferences = new Preferences(PathOf("p"));
+        Assert.Equal(3, preferences.GetInt("a", 3));
+        preferences.Set("a", 1);
+        Assert.True(preferences.Save());
+        Assert.Equal(1, new Preferences(PathOf("p")).GetInt("a"));
+        Assert.Contains(Directory.GetFiles(_folder), file => File.ReadAllText(file) == text);
+    }
+}
