@@ -9,7 +9,7 @@ public static class ImageCodec
     // Larger pictures than this are damaged or meant to exhaust the memory.
     private const long MostPixels = 1 << 26;
 
-    /// <summary>Reads PNG, JPEG, GIF (its first picture), BMP and WebP.</summary>
+    /// <summary>Reads PNG, JPEG, GIF (its first picture), BMP and WebP. Photos come upright.</summary>
     /// <param name="problem">Why it failed, for the log.</param>
     public static bool TryDecode(
         ReadOnlySpan<byte> file, [NotNullWhen(true)] out Texture? texture, [NotNullWhen(false)] out string? problem)
@@ -23,23 +23,22 @@ public static class ImageCodec
             return false;
         }
 
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        if (info.Width <= 0 || info.Height <= 0 || (long)info.Width * info.Height > MostPixels)
+        var (width, height) = (codec.Info.Width, codec.Info.Height);
+        if (width <= 0 || height <= 0 || (long)width * height > MostPixels)
         {
-            problem = $"A picture of {info.Width} x {info.Height} pixels can't be read.";
+            problem = $"A picture of {width} x {height} pixels can't be read.";
             return false;
         }
 
-        using var bitmap = new SKBitmap(info);
-        var result = codec.GetPixels(info, bitmap.GetPixels());
-        if (result != SKCodecResult.Success)
+        var stored = new Texture(width, height);
+        var result = SKCodecResult.Success;
+        if (!stored.Fill((info, pixels) => (result = codec.GetPixels(info, pixels)) == SKCodecResult.Success))
         {
             problem = $"The picture is damaged ({result}).";
             return false;
         }
 
-        using var pixels = bitmap.PeekPixels();
-        texture = Texture.FromPixmap(pixels);
+        texture = TurnUpright(stored, codec.EncodedOrigin);
         problem = null;
         return true;
     }
@@ -56,5 +55,38 @@ public static class ImageCodec
         using var file = picture.Encode(format, quality)
             ?? throw new NotSupportedException($"A picture of {texture.Width} x {texture.Height} pixels can't be written as {format}.");
         return file.ToArray();
+    }
+
+    // Cameras store what their sensor saw and note how it was held.
+    private static Texture TurnUpright(Texture stored, SKEncodedOrigin origin)
+    {
+        if (origin == SKEncodedOrigin.TopLeft) return stored;
+        var (right, top) = (stored.Width - 1, stored.Height - 1);
+        return origin switch
+        {
+            SKEncodedOrigin.TopRight => Rearrange(stored, false, (x, y) => (right - x, y)),
+            SKEncodedOrigin.BottomRight => Rearrange(stored, false, (x, y) => (right - x, top - y)),
+            SKEncodedOrigin.BottomLeft => Rearrange(stored, false, (x, y) => (x, top - y)),
+            SKEncodedOrigin.LeftTop => Rearrange(stored, true, (x, y) => (right - y, top - x)),
+            SKEncodedOrigin.RightTop => Rearrange(stored, true, (x, y) => (right - y, x)),
+            SKEncodedOrigin.RightBottom => Rearrange(stored, true, (x, y) => (y, x)),
+            SKEncodedOrigin.LeftBottom => Rearrange(stored, true, (x, y) => (y, top - x)),
+            _ => stored,
+        };
+    }
+
+    private static Texture Rearrange(Texture stored, bool isSideways, Func<int, int, (int X, int Y)> from)
+    {
+        var upright = isSideways ? new Texture(stored.Height, stored.Width) : new Texture(stored.Width, stored.Height);
+        for (var y = 0; y < upright.Height; y++)
+        {
+            for (var x = 0; x < upright.Width; x++)
+            {
+                var (fromX, fromY) = from(x, y);
+                upright[x, y] = stored[fromX, fromY];
+            }
+        }
+
+        return upright;
     }
 }

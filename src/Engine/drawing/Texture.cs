@@ -81,15 +81,16 @@ public class Texture : IDisposable
         return copy;
     }
 
-    internal unsafe void ReadFrom(SKPixmap source)
-    {
-        fixed (Rgba* pixels = _pixels)
-        {
-            source.ReadPixels(StraightInfo, (nint)pixels, Width * sizeof(Rgba));
-        }
+    internal void ReadFrom(SKPixmap source) => Fill((info, pixels) => source.ReadPixels(info, pixels, info.RowBytes));
 
+    /// <summary>Lets the caller write all pixels, top row first; it answers whether it could.</summary>
+    internal unsafe bool Fill(Func<SKImageInfo, nint, bool> write)
+    {
+        bool isWritten;
+        fixed (Rgba* pixels = _pixels) isWritten = write(StraightInfo, (nint)pixels);
         FlipRows(MemoryMarshal.AsBytes(_pixels.AsSpan()), Width * sizeof(Rgba));
         DropImage();
+        return isWritten;
     }
 
     internal SKImageInfo StraightInfo => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
