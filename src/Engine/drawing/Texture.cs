@@ -99,7 +99,7 @@ public class Texture : IDisposable
     {
         // Multiplied by alpha once here, not at every drawing.
         var data = SKData.Create(_pixels.Length * sizeof(Rgba));
-        var info = StraightInfo.WithAlphaType(SKAlphaType.Premul);
+        var info = new SKImageInfo(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         fixed (Rgba* pixels = _pixels)
         {
             using var straight = new SKPixmap(StraightInfo, (nint)pixels, Width * sizeof(Rgba));

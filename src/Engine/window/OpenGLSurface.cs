@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 
@@ -6,6 +7,9 @@ namespace Engine;
 /// <summary>Draws with the graphics card.</summary>
 internal sealed unsafe class OpenGLSurface : WindowSurface
 {
+    // Drivers that draw on the processor. Drawing in memory takes a third of their time.
+    private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "GDI Generic", "Microsoft Basic"];
+
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _openGL;
     private readonly GRContext _graphics;
@@ -36,12 +40,20 @@ internal sealed unsafe class OpenGLSurface : WindowSurface
         SDL3.SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
     }
 
-    public static OpenGLSurface? TryCreate(SDL_Window* window, out string? problem)
+    public static OpenGLSurface? TryCreate(SDL_Window* window, bool allowSoftware, out string? problem)
     {
         var openGL = SDL3.SDL_GL_CreateContext(window);
         if (openGL == null)
         {
             problem = SDL3.SDL_GetError();
+            return null;
+        }
+
+        var driver = DriverName();
+        if (!allowSoftware && SoftwareDrivers.Any(software => driver.Contains(software, StringComparison.OrdinalIgnoreCase)))
+        {
+            SDL3.SDL_GL_DestroyContext(openGL);
+            problem = $"The driver {driver} is slower.";
             return null;
         }
 
@@ -56,6 +68,7 @@ internal sealed unsafe class OpenGLSurface : WindowSurface
             return null;
         }
 
+        EngineLog.Info($"Drawing with OpenGL: {driver}");
         problem = null;
         return new OpenGLSurface(window, openGL, graphics);
     }
@@ -79,6 +92,13 @@ internal sealed unsafe class OpenGLSurface : WindowSurface
         _target?.Dispose();
         _graphics.Dispose();
         SDL3.SDL_GL_DestroyContext(_openGL);
+    }
+
+    private static string DriverName()
+    {
+        const uint renderer = 0x1F01; // GL_RENDERER
+        var getString = (delegate* unmanaged<uint, byte*>)SDL3.SDL_GL_GetProcAddress("glGetString");
+        return getString == null ? "" : Marshal.PtrToStringUTF8((nint)getString(renderer)) ?? "";
     }
 
     private void Resize(int width, int height)

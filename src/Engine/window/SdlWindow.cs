@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>A window of the operating system. Make and use it on one thread.</summary>
 public sealed unsafe class SdlWindow : IWindow
 {
+    /// <summary>Set to "opengl" or "memory", it decides how windows are drawn; else what is faster here.</summary>
+    private const string DrawingVariable = "DRAW_WITH";
+
     private readonly WindowSurface _surface;
     private readonly SdlEvents _events;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
@@ -13,20 +16,20 @@ public sealed unsafe class SdlWindow : IWindow
     private CursorShape _cursor;
 
     /// <param name="width">In the system's units; on a dense screen the drawing surface has more pixels.</param>
-    /// <param name="useOpenGL">False draws in memory even where there is a graphics card.</param>
-    public SdlWindow(string title, int width, int height, bool useOpenGL = true)
+    public SdlWindow(string title, int width, int height)
     {
         _title = title;
         SetHints();
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new PlatformException("No window can be opened");
         const SDL_WindowFlags usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (useOpenGL)
+        var wish = Environment.GetEnvironmentVariable(DrawingVariable);
+        if (wish != "memory")
         {
             OpenGLSurface.RequestAttributes();
             Handle = SDL3.SDL_CreateWindow(title, width, height, usual | SDL_WindowFlags.SDL_WINDOW_OPENGL);
             var problem = Handle == null ? SDL3.SDL_GetError() : null;
-            if (Handle != null && OpenGLSurface.TryCreate(Handle, out problem) is { } openGL) _surface = openGL;
-            else EngineLog.Info($"OpenGL can't be used, drawing in memory: {problem}");
+            if (Handle != null && OpenGLSurface.TryCreate(Handle, wish == "opengl", out problem) is { } openGL) _surface = openGL;
+            else EngineLog.Info($"Drawing in memory, without OpenGL: {problem}");
         }
 
         if (_surface == null)
@@ -150,6 +153,8 @@ public sealed unsafe class SdlWindow : IWindow
         SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         // The click that brings the window to the front also acts, as in other programs.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // Where drawing in memory is needed, a detour over the graphics driver costs most of a core.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
         // These defaults suit games that fill the screen.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
