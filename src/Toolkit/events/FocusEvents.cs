@@ -1,0 +1,23 @@
+namespace Toolkit;
+
+public abstract class FocusChangeEvent : EventBase
+{
+    /// <summary>The other element: the one that had the focus or has it now. Null when there is none.</summary>
+    public VisualElement? relatedTarget { get; init; }
+}
+
+/// <summary>The target has lost the focus; ancestors see it too.</summary>
+public sealed class FocusOutEvent : FocusChangeEvent;
+
+/// <summary>The target has got the focus; ancestors see it too.</summary>
+public sealed class FocusInEvent : FocusChangeEvent;
+
+public sealed class BlurEvent : FocusChangeEvent
+{
+    public override bool bubbles => false;
+}
+
+public sealed class FocusEvent : FocusChangeEvent
+{
+    public override bool bubbles => false;
+}

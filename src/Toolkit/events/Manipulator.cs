@@ -1,0 +1,24 @@
+namespace Toolkit;
+
+/// <summary>A behaviour that can be put on any element: it registers its handlers there and takes them away again.</summary>
+public abstract class Manipulator
+{
+    /// <summary>Null while the manipulator is on no element.</summary>
+    public VisualElement? target { get; private set; }
+
+    protected abstract void RegisterCallbacksOnTarget();
+
+    protected abstract void UnregisterCallbacksFromTarget();
+
+    internal void AttachTo(VisualElement element)
+    {
+        target = element;
+        RegisterCallbacksOnTarget();
+    }
+
+    internal void Detach()
+    {
+        UnregisterCallbacksFromTarget();
+        target = null;
+    }
+}

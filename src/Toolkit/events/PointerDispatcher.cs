@@ -1,0 +1,185 @@
+using System.Numerics;
+using Engine;
+
+namespace Toolkit;
+
+/// <summary>Turns the window's pointer input into events: who is hit, who is hovered, who holds a pointer.</summary>
+internal sealed class PointerDispatcher(Panel panel)
+{
+    private readonly Dictionary<int, Pointer> _pointers = [];
+    private readonly PointerMoveEvent _reusedMove = new();
+    private long _hoverVersion;
+
+    public void OnPointer(in PointerInput input)
+    {
+        if (!_pointers.TryGetValue(input.PointerId, out Pointer? pointer)) _pointers[input.PointerId] = pointer = new();
+        Vector2 position = new Vector2(input.X, input.Y) / panel.scale;
+        pointer.Last = input;
+        pointer.Delta = pointer.IsKnown ? position - pointer.Position : Vector2.Zero;
+        pointer.Position = position;
+        pointer.IsKnown = true;
+        Hover(pointer, panel.Pick(position));
+        switch (input.Action)
+        {
+            case PointerAction.Move: Move(pointer); break;
+            case PointerAction.Down: Press(pointer); break;
+            case PointerAction.Up: Release(pointer); break;
+            case PointerAction.Cancel: Cancel(pointer); break;
+            case PointerAction.Wheel:
+                Send(new WheelEvent { delta = new(input.WheelX, input.WheelY) }, pointer, pointer.Over ?? panel.root);
+                break;
+        }
+    }
+
+    /// <summary>Elements may have moved below a resting pointer.</summary>
+    public void UpdateHover()
+    {
+        if (_hoverVersion == panel.GeometryVersion) return;
+        _hoverVersion = panel.GeometryVersion;
+        foreach (Pointer pointer in _pointers.Values.ToArray())
+        {
+            if (pointer.IsKnown) Hover(pointer, panel.Pick(pointer.Position));
+        }
+    }
+
+    public VisualElement? CapturedBy(int pointerId) => _pointers.GetValueOrDefault(pointerId)?.Holder;
+
+    public void Capture(int pointerId, VisualElement? element)
+    {
+        if (!_pointers.TryGetValue(pointerId, out Pointer? pointer)) _pointers[pointerId] = pointer = new();
+        VisualElement? old = pointer.Holder;
+        if (old == element) return;
+        pointer.Holder = element;
+        old?.SendEvent(new PointerCaptureOutEvent { pointerId = pointerId });
+    }
+
+    /// <summary>Ends all presses without a release.</summary>
+    public void CancelAll()
+    {
+        foreach (Pointer pointer in _pointers.Values.ToArray())
+        {
+            if (pointer.Last.PressedButtons != 0) Cancel(pointer);
+        }
+    }
+
+    /// <summary>The subtree is about to leave the panel: nothing in it may stay hovered, pressed or hold a pointer.</summary>
+    public void OnLeaving(VisualElement subtree)
+    {
+        foreach ((int id, Pointer pointer) in _pointers.ToArray())
+        {
+            if (subtree.Contains(pointer.Holder)) Capture(id, null);
+            if (subtree.Contains(pointer.Over)) Hover(pointer, subtree.OwnParent);
+            if (subtree.Contains(pointer.Pressed)) SetPressed(pointer, null);
+        }
+    }
+
+    private void Move(Pointer pointer)
+    {
+        // Moves are frequent, so one event serves them all, unless a handler caused another move.
+        PointerMoveEvent e = _reusedMove.currentTarget == null ? _reusedMove : new();
+        Send(e, pointer, pointer.Target(panel));
+    }
+
+    private void Press(Pointer pointer)
+    {
+        VisualElement target = pointer.Target(panel);
+        SetPressed(pointer, target);
+        VisualElement? focused = panel.focusedElement;
+        PointerDownEvent e = new();
+        Send(e, pointer, target);
+        // A press gives the focus to what it hits, unless a handler has decided already.
+        if (!e.isDefaultPrevented && panel.focusedElement == focused) panel.Focus.MoveToNearest(target);
+    }
+
+    private void Release(Pointer pointer)
+    {
+        VisualElement? pressed = pointer.Pressed;
+        Send(new PointerUpEvent(), pointer, pointer.Target(panel));
+        if (pointer.Last.Button == 0 && pressed?.panel == panel) Click(pointer, pressed);
+        if (pointer.Last.PressedButtons != 0) return;
+        SetPressed(pointer, null);
+        Capture(pointer.Last.PointerId, null);
+        if (pointer.Last.Kind == PointerKind.Touch) Forget(pointer);
+    }
+
+    private void Click(Pointer pointer, VisualElement pressed)
+    {
+        VisualElement? released = panel.Pick(pointer.Position);
+        while (released != null && !released.Contains(pressed)) released = released.OwnParent;
+        if (released != null) Send(new ClickEvent(), pointer, released);
+    }
+
+    private void Cancel(Pointer pointer)
+    {
+        pointer.Last = pointer.Last with { PressedButtons = 0, Button = -1 };
+        Send(new PointerCancelEvent(), pointer, pointer.Target(panel));
+        SetPressed(pointer, null);
+        Capture(pointer.Last.PointerId, null);
+        if (pointer.Last.Kind == PointerKind.Touch) Forget(pointer);
+    }
+
+    /// <summary>A finger that left the screen hovers over nothing.</summary>
+    private void Forget(Pointer pointer)
+    {
+        pointer.IsKnown = false;
+        Hover(pointer, null);
+    }
+
+    private static void SetPressed(Pointer pointer, VisualElement? element)
+    {
+        for (VisualElement? e = pointer.Pressed; e != null; e = e.OwnParent) e.SetState(ElementState.Active, false);
+        pointer.Pressed = element;
+        for (VisualElement? e = element; e != null; e = e.OwnParent) e.SetState(ElementState.Active, true);
+    }
+
+    private static void Hover(Pointer pointer, VisualElement? over)
+    {
+        // Others notice nothing of a pointer that someone holds.
+        if (pointer.Holder != null && !pointer.Holder.Contains(over)) over = null;
+        VisualElement? old = pointer.Over;
+        if (old == over) return;
+        pointer.Over = over;
+        if (old != null) Send(new PointerOutEvent(), pointer, old);
+        for (VisualElement? e = old; e != null && !e.Contains(over); e = e.OwnParent)
+        {
+            e.SetState(ElementState.Hover, false);
+            if (e.Listens(typeof(PointerLeaveEvent))) Send(new PointerLeaveEvent(), pointer, e);
+        }
+        if (pointer.Over != over || over == null) return; // a handler has changed the tree
+        Send(new PointerOverEvent(), pointer, over);
+        Enter(over);
+
+        void Enter(VisualElement element)
+        {
+            if (element.Contains(old)) return;
+            if (element.OwnParent != null) Enter(element.OwnParent);
+            element.SetState(ElementState.Hover, true);
+            if (element.Listens(typeof(PointerEnterEvent))) Send(new PointerEnterEvent(), pointer, element);
+        }
+    }
+
+    private static void Send(PointerEvent e, Pointer pointer, VisualElement target)
+    {
+        ref readonly PointerInput input = ref pointer.Last;
+        e.pointerId = input.PointerId;
+        e.pointerType = PointerType.Of(input.Kind);
+        e.isPrimary = input.IsPrimary;
+        e.position = pointer.Position;
+        e.deltaPosition = pointer.Delta;
+        e.button = input.Button;
+        e.pressedButtons = input.PressedButtons;
+        e.clickCount = input.ClickCount;
+        e.modifiers = input.Modifiers;
+        target.SendEvent(e);
+    }
+
+    private sealed class Pointer
+    {
+        public PointerInput Last;
+        public Vector2 Position, Delta;
+        public bool IsKnown;
+        public VisualElement? Holder, Over, Pressed;
+
+        public VisualElement Target(Panel panel) => Holder ?? Over ?? panel.root;
+    }
+}

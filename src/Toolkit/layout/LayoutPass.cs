@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Toolkit;
+
+/// <summary>Lays out what changed, tells the elements that moved, and repeats until nothing changes any more.</summary>
+internal sealed class LayoutPass(Panel panel)
+{
+    // A stack of blocks grows by one block a round, so the longest script must fit.
+    private const int MostRounds = 10_000;
+
+    // What never settles gets only a few rounds a frame from then on.
+    private const int RoundsWhenUnsettled = 10;
+
+    private readonly List<VisualElement> _dirtyRoots = [];
+    private List<VisualElement> _moved = [];
+    private List<VisualElement> _told = [];
+    private bool _isUnsettled;
+
+    /// <summary>An element out of the flow that can be laid out by itself.</summary>
+    public void AddDirtyRoot(VisualElement element)
+    {
+        _dirtyRoots.Add(element);
+        panel.RequestUpdate();
+    }
+
+    public void AddMoved(VisualElement element) => _moved.Add(element);
+
+    public void Settle()
+    {
+        int most = _isUnsettled ? RoundsWhenUnsettled : MostRounds;
+        for (int round = 0; panel.NeedsUpdate || _moved.Count > 0; round++)
+        {
+            if (round == most)
+            {
+                if (!_isUnsettled) Faults.Warn("The layout never settles: " + string.Join(", ", _moved.Concat(_told).Distinct().Take(10)));
+                _isUnsettled = true;
+                return;
+            }
+            if (panel.ResolveStyles()) panel.SendStyleNotices();
+            if (panel.NeedsUpdate) panel.ResolveStyles(); // the notices may have changed styles
+            Run();
+            Tell();
+        }
+        _isUnsettled = false;
+    }
+
+    /// <summary>One layout of everything that is dirty, without telling anyone yet.</summary>
+    public void Run()
+    {
+        VisualElement root = panel.root;
+        root.SetLayoutRect(new(0, 0, panel.size.X, panel.size.Y));
+        FlexLayout.Arrange(root, panel.size);
+        for (int i = 0; i < _dirtyRoots.Count; i++)
+        {
+            VisualElement element = _dirtyRoots[i];
+            if (element.panel != panel || !element.LayoutState.IsDirty || element.OwnParent is not { } parent) continue;
+            if (HiddenAncestor(element) is { } hidden) Postpone(element, hidden);
+            else if (parent.LayoutState.IsArranged) AbsoluteLayout.Arrange(element, parent, parent.LayoutState.ArrangedSize);
+        }
+        _dirtyRoots.Clear();
+    }
+
+    private void Tell()
+    {
+        (_moved, _told) = (_told, _moved);
+        _moved.Clear();
+        foreach (VisualElement element in _told)
+        {
+            if (element.panel == panel) element.ReportGeometry();
+        }
+    }
+
+    private static VisualElement? HiddenAncestor(VisualElement element)
+    {
+        VisualElement? above = element;
+        while (above != null && above.Computed.layout.display != Display.None) above = above.OwnParent;
+        return above;
+    }
+
+    /// <summary>Marks the way to the element, so that it is found when the hidden ancestor shows again.</summary>
+    private static void Postpone(VisualElement element, VisualElement hidden)
+    {
+        for (VisualElement above = element; above != hidden; above = above.OwnParent!) above.LayoutState.Forget(); // hidden is an ancestor
+        hidden.LayoutState.Forget();
+    }
+}
