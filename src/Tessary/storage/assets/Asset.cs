@@ -71,26 +71,23 @@ internal sealed class Asset
         switch (dataFormat)
         {
             case DataFormat.JPG or DataFormat.PNG:
-                assetObj = DecodeBitmap(data);
+                assetObj = await DecodeBitmap(data);
                 return true;
             case DataFormat.SVG:
                 var (texture, viewBox) = await SpriteTranslater.GetTexture(svgXml ?? "", assetId, CancellationToken.None);
                 svgViewBox = viewBox;
-                if (texture is null) ScriptLog.Error($"The drawing {assetId} is empty or can't be read.");
+                if (texture is null) ScriptLog.Warn($"The drawing {assetId} is empty or can't be read.");
                 emptySvg = texture is null;
                 assetObj = texture ?? Placeholder();
                 return true;
             case DataFormat.WAV or DataFormat.MP3:
-                assetObj = SoundDecoder?.Invoke(dataFormat, data);
+                assetObj = await Task.Run(() => AudioClip.Decode(data, assetId));
                 return true;
             default:
                 ScriptLog.Warn($"dataFormat {dataFormat} is not supported");
                 return false;
         }
     }
-
-    /// <summary>Makes an audio clip; empty while the program runs without sound.</summary>
-    public static Func<DataFormat, byte[], object?>? SoundDecoder { get; set; }
 
     public string decodeText() => Encoding.UTF8.GetString(data ?? []);
 
@@ -106,12 +103,13 @@ internal sealed class Asset
         disposed = true;
     }
 
-    private Texture DecodeBitmap(byte[] data)
+    private async Task<Texture> DecodeBitmap(byte[] data)
     {
-        if (ImageCodec.TryDecode(data, out var texture, out string? problem)) return texture;
-        ScriptLog.Error($"The picture {assetId} can't be shown: {problem}");
-        return Placeholder();
+        var (texture, problem) = await Task.Run(() => (ImageCodec.TryDecode(data, out var texture, out string? problem) ? texture : null, problem));
+        if (texture is null) ScriptLog.Error($"The picture {assetId} can't be shown: {problem}");
+        return texture ?? Placeholder();
     }
 
-    private static Texture Placeholder() => new(1, 1) { [0, 0] = new Rgba(0, 0, 0) };
+    /// <summary>One transparent pixel.</summary>
+    private static Texture Placeholder() => new(1, 1);
 }
