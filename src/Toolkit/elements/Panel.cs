@@ -24,10 +24,14 @@ public sealed class Panel : IInputReceiver
         root = new VisualElement { name = "root" };
         root.SetState(ElementState.Root, true);
         root.BecomeRootOf(this);
+        root.styleSheets.Add(ControlStyles.Sheet);
         Resize(pixelWidth, pixelHeight);
     }
 
     public VisualElement root { get; }
+
+    /// <summary>Gives text fields the clipboard and the input method. Null when there is no window.</summary>
+    public IWindow? window { get; init; }
 
     /// <summary>Window pixels for each layout unit.</summary>
     public float scale

@@ -68,9 +68,11 @@ public partial class VisualElement
 
     public void Focus() => panel?.Focus.MoveTo(this);
 
+    /// <summary>Takes the focus from the element, or from the descendant to which it handed it on.</summary>
     public void Blur()
     {
-        if (panel?.focusedElement == this) panel.Focus.MoveTo(null);
+        VisualElement? focused = panel?.focusedElement;
+        if (focused != null && (focused == this || (delegatesFocus && Contains(focused)))) panel!.Focus.MoveTo(null);
     }
 
     public override string ToString() => _name.Length == 0 ? GetType().Name : $"{GetType().Name} #{_name}";

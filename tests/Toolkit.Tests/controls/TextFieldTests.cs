@@ -1,0 +1,137 @@
+using Engine;
+
+namespace Toolkit.Tests;
+
+public class TextFieldTests
+{
+    private readonly List<string> _events = [];
+
+    [Fact]
+    public void Text_is_typed_selected_copied_and_pasted_with_the_keyboard()
+    {
+        using var ui = new TestUi();
+        var field = Show(ui, new TextField());
+        ui.Click(field);
+        ui.Type("你好 Tom");
+        ui.Press(Key.LeftControl, Key.LeftShift, Key.Left);
+        ui.Press(Key.LeftControl, Key.C);
+        Assert.Equal("Tom", ui.Window.ClipboardText);
+
+        ui.Press(Key.Home);
+        ui.Press(Key.LeftControl, Key.V);
+        Assert.Equal("Tom你好 Tom", field.value);
+        ui.Press(Key.LeftControl, Key.Z);
+        Assert.Equal("你好 Tom", field.value);
+    }
+
+    [Fact]
+    public void The_mouse_selects_letters_a_word_or_all()
+    {
+        using var ui = new TestUi();
+        var field = Show(ui, new TextField("one two three"));
+        Rect room = field.textInput.worldBound;
+        ui.Drag(new(room.x + 1, room.center.Y), new(field.textInput.MeasureTextWidth("one"), 0));
+        Assert.Equal("one", field.textInput.editor.SelectedText);
+
+        var middle = new System.Numerics.Vector2(room.x + field.textInput.MeasureTextWidth("one t"), room.center.Y);
+        ui.Step(60); // not part of the next clicks
+        ui.Click(middle);
+        ui.Click(middle);
+        Assert.Equal("two", field.textInput.editor.SelectedText);
+        ui.Click(middle);
+        Assert.Equal("one two three", field.textInput.editor.SelectedText);
+    }
+
+    [Fact]
+    public void An_input_method_composes_beside_its_window()
+    {
+        using var ui = new TestUi();
+        var field = Show(ui, new TextField("我"));
+        Assert.Null(ui.Window.TextInputCaret);
+        ui.Click(field);
+        ui.Press(Key.End);
+        float before = ui.Window.TextInputCaret!.Value.Left;
+
+        ui.Window.Events.AddComposition("ni hao", 6, 0);
+        ui.Step();
+        Assert.Equal("我", field.value);
+        Assert.True(ui.Window.TextInputCaret.Value.Left > before + 20, "The candidates do not follow the caret.");
+
+        ui.Window.Events.AddComposition("", 0, 0);
+        ui.Type("你好");
+        Assert.Equal("我你好", field.value);
+        field.Blur();
+        ui.Step();
+        Assert.Null(ui.Window.TextInputCaret);
+    }
+
+    /// <summary>Change events tell of stored values, input events of typing, in this order.</summary>
+    [Theory]
+    [InlineData(false, "change ab>abc, input ab>abc, submit")]
+    [InlineData(true, "input ab>abc, change ab>abc, submit")]
+    public void Typing_and_storing_are_told(bool isDelayed, string expected)
+    {
+        using var ui = new TestUi();
+        var field = Show(ui, new TextField("ab") { isDelayed = isDelayed });
+        ui.Click(field);
+        ui.Press(Key.End);
+        ui.Type("c");
+        ui.Press(Key.Return);
+        Assert.Equal(expected, string.Join(", ", _events));
+
+        _events.Clear();
+        field.value = "x";
+        field.SetValueWithoutNotify("y");
+        ui.Type("!");
+        field.Blur();
+        Assert.Equal("y!", field.value);
+        Assert.Equal(["change abc>x", "change y>y!"], _events.Where(e => e.StartsWith("change")));
+    }
+
+    [Fact]
+    public void What_is_not_wanted_stays_out()
+    {
+        using var ui = new TestUi();
+        var field = Show(ui, new TextField("ab") { maxLength = 4 });
+        ui.Click(field);
+        ui.Press(Key.End);
+        ui.Type("cdefg");
+        Assert.Equal("abcd", field.value);
+
+        field.RegisterCallback<TextInputEvent>(e => e.PreventDefault(), TrickleDown.TrickleDown);
+        ui.Press(Key.Backspace);
+        ui.Type("x");
+        Assert.Equal("abc", field.value);
+
+        field.isReadOnly = true;
+        ui.Press(Key.Backspace);
+        ui.Press(Key.LeftControl, Key.A);
+        ui.Press(Key.LeftControl, Key.X);
+        Assert.Equal(("abc", "abc"), (field.value, ui.Window.ClipboardText));
+    }
+
+    [Fact]
+    public void Up_and_down_follow_the_lines_on_the_screen()
+    {
+        using var ui = new TestUi();
+        var field = new TextField("一二三四五六") { multiline = true };
+        field.style.fontSize = 20f;
+        field.style.width = 65f; // three characters a line
+        Show(ui, field);
+        field.Focus();
+        field.SelectRange(1, 1);
+        ui.Press(Key.Down);
+        Assert.Equal(4, field.cursorIndex);
+        ui.Press(Key.Home);
+        ui.Press(Key.Return);
+        Assert.Equal("一二三\n四五六", field.value);
+    }
+
+    private T Show<T>(TestUi ui, T field) where T : TextField
+    {
+        field.RegisterCallback<InputEvent>(e => _events.Add($"input {e.previousData}>{e.newData}"));
+        field.RegisterCallback<ChangeEvent<string>>(e => _events.Add($"change {e.previousValue}>{e.newValue}"));
+        field.RegisterCallback<SubmitEvent>(_ => _events.Add("submit"));
+        return ui.Show(field);
+    }
+}
