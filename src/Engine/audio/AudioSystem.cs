@@ -11,7 +11,7 @@ public sealed class AudioSystem(Mixer mixer, IAudioOutput output, IMicrophones m
     public static AudioSystem Open(FrameLoop loop)
     {
         var mixer = new Mixer();
-        var audio = new AudioSystem(mixer, SdlAudioOutput.Open(mixer, loop.Clock), new SdlMicrophones());
+        var audio = new AudioSystem(mixer, new SdlAudioOutput(mixer, loop.Clock), new SdlMicrophones());
         loop.SceneUpdates.Add(audio.Update);
         return audio;
     }

@@ -43,6 +43,17 @@ public class Microphone : IDisposable
         }
     }
 
+    /// <summary>Copies the newest samples, the very newest last; false when there are not that many yet.</summary>
+    public bool TryReadLast(Span<float> samples)
+    {
+        lock (_lock)
+        {
+            if (_written < samples.Length) return false;
+            Read((int)((_written - samples.Length) % _ring.Length), samples);
+            return true;
+        }
+    }
+
     /// <summary>Called by the device, or by a test that speaks.</summary>
     public void Write(ReadOnlySpan<float> samples)
     {

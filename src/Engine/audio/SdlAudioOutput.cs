@@ -5,34 +5,43 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Plays a mixer on the system's default device, from a thread that the system owns.</summary>
+/// <summary>
+/// Plays a mixer on the system's default device, from a thread that the system owns. Without a device it goes on
+/// silently, and takes one up that is plugged in later.
+/// </summary>
 public sealed unsafe class SdlAudioOutput : IAudioOutput
 {
     // About 10 ms, so that a started voice is heard within a frame.
     private const string DeviceFrames = "512";
+    private const double SecondsBetweenLooks = 2;
 
     private readonly Mixer _mixer;
+    private readonly IClock _clock;
     private readonly GCHandle _self;
     private SDL_AudioStream* _stream;
+    private SilentOutput? _silence;
     private float[] _buffer = new float[4096];
+    private int _deviceCount;
+    private double _nextLook;
 
-    private SdlAudioOutput(Mixer mixer)
+    public SdlAudioOutput(Mixer mixer, IClock clock)
     {
         _mixer = mixer;
+        _clock = clock;
         _self = GCHandle.Alloc(this);
+        Start();
     }
 
-    /// <summary>The default device, or a <see cref="SilentOutput"/> and a line in the log when there is none.</summary>
-    public static IAudioOutput Open(Mixer mixer, IClock clock)
+    public bool HasDevice => _stream != null;
+
+    public void Update()
     {
-        var output = new SdlAudioOutput(mixer);
-        if (output.TryStart()) return output;
-        EngineLog.Info($"The program goes on without sound: {SDL_GetError()}");
-        output.Dispose();
-        return new SilentOutput(mixer, clock);
+        if (_silence is null) return;
+        _silence.Update();
+        if (_clock.Now < _nextLook) return;
+        _nextLook = _clock.Now + SecondsBetweenLooks;
+        if (CountDevices() != _deviceCount) Start();
     }
-
-    public void Update() { }
 
     public void Dispose()
     {
@@ -41,14 +50,29 @@ public sealed unsafe class SdlAudioOutput : IAudioOutput
         if (_self.IsAllocated) _self.Free();
     }
 
-    private bool TryStart()
+    private void Start()
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, DeviceFrames);
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Frequency };
-        _stream = SDL_OpenAudioDeviceStream(
-            SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnMoreNeeded, GCHandle.ToIntPtr(_self));
-        return _stream != null && SDL_ResumeAudioStreamDevice(_stream);
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            _deviceCount = CountDevices();
+            var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Frequency };
+            _stream = SDL_OpenAudioDeviceStream(
+                SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnMoreNeeded, GCHandle.ToIntPtr(_self));
+        }
+        if (_stream != null && SDL_ResumeAudioStreamDevice(_stream))
+        {
+            _silence = null;
+            return;
+        }
+        EngineLog.Info($"The program goes on without sound: {SDL_GetError()}");
+        _silence ??= new SilentOutput(_mixer, _clock);
+    }
+
+    private static int CountDevices()
+    {
+        using var devices = SDL_GetAudioPlaybackDevices();
+        return devices?.Count ?? 0;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

@@ -8,6 +8,11 @@ namespace Engine;
 /// <summary>The system's recording devices.</summary>
 public sealed unsafe class SdlMicrophones : IMicrophones
 {
+    // Programs ask in every frame for a loudness; a system that refuses would be asked and logged as often.
+    private const long MillisecondsAfterRefusal = 10_000;
+
+    private long _refusedUntil;
+
     public IReadOnlyList<string> Names
     {
         get
@@ -22,11 +27,12 @@ public sealed unsafe class SdlMicrophones : IMicrophones
 
     public Microphone? Start(int frequency, double ringSeconds)
     {
-        if (Names is not [var name, ..]) return null;
+        if (Environment.TickCount64 < _refusedUntil || Names is not [var name, ..]) return null;
         var microphone = new SdlMicrophone(name, frequency, ringSeconds);
         if (microphone.TryStart()) return microphone;
         EngineLog.Warning($"The microphone does not start: {SDL_GetError()}");
         microphone.Dispose();
+        _refusedUntil = Environment.TickCount64 + MillisecondsAfterRefusal;
         return null;
     }
 

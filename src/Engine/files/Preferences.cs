@@ -3,8 +3,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Small values that outlive the program, by key. <see cref="Save"/> writes them.</summary>
-public sealed class Preferences
+/// <summary>Small values that outlive the program, by key. <see cref="Save"/> writes them, and so does disposing.</summary>
+public sealed class Preferences : IDisposable
 {
     private readonly string _file;
     private readonly Dictionary<string, string> _values = [];
@@ -71,4 +71,6 @@ public sealed class Preferences
             return false;
         }
     }
+
+    public void Dispose() => Save();
 }

@@ -36,14 +36,15 @@ public sealed class Resources
 
     public string Folder { get; }
 
-    /// <summary>Null when there is no such file. With kind <see cref="ResourceKind.Any"/> the path has its extension.</summary>
+    /// <summary>Null when there is no such file. The path may have its extension; with kind <see cref="ResourceKind.Any"/> it must.</summary>
     public string? FileOf(string path, ResourceKind kind = ResourceKind.Any)
     {
         foreach (var extension in Extensions[kind])
         {
             if (_files.TryGetValue(path + extension, out var file)) return file;
         }
-        return _files.TryGetValue(path, out var exact) && Extensions[kind].Contains(Path.GetExtension(exact)) ? exact : null;
+        var isWhole = Extensions[kind].Contains(Path.GetExtension(path), StringComparer.OrdinalIgnoreCase);
+        return isWhole ? _files.GetValueOrDefault(path) : null;
     }
 
     /// <summary>Every path below a folder such as "Music", with extension, in alphabetical order.</summary>

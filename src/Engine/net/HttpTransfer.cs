@@ -10,14 +10,10 @@ public enum HttpOutcome { Running, Success, ConnectionError, StatusError, Aborte
 /// </summary>
 public sealed class HttpTransfer : IWait
 {
-    private readonly CancellationTokenSource _abort;
+    private readonly CancellationTokenSource _abort = new();
     private volatile HttpOutcome _outcome;
 
-    private HttpTransfer(HttpRequest request, CancellationToken cancel)
-    {
-        Request = request;
-        _abort = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-    }
+    private HttpTransfer(HttpRequest request) => Request = request;
 
     public HttpRequest Request { get; }
 
@@ -48,15 +44,16 @@ public sealed class HttpTransfer : IWait
 
     public static HttpTransfer Start(HttpRequest request, CancellationToken cancel = default)
     {
-        var transfer = new HttpTransfer(request, cancel);
-        transfer.Completion = Task.Run(transfer.Run, CancellationToken.None);
+        var transfer = new HttpTransfer(request);
+        transfer.Completion = Task.Run(() => transfer.Run(cancel), CancellationToken.None);
         return transfer;
     }
 
     public void Abort() => _abort.Cancel();
 
-    private async Task<HttpTransfer> Run()
+    private async Task<HttpTransfer> Run(CancellationToken cancel)
     {
+        using var aborting = cancel.Register(_abort.Cancel);
         using var timeout = new CancellationTokenSource(TimeSpan.FromSeconds(Request.TimeoutSeconds));
         using var either = CancellationTokenSource.CreateLinkedTokenSource(_abort.Token, timeout.Token);
         try
