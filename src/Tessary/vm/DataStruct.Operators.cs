@@ -107,7 +107,7 @@ internal readonly partial struct DataStruct
         {
             EDataType.Boolean or EDataType.Long => _bits,
             EDataType.Double => RawDouble,
-            EDataType.String => ConvertToDouble(Text, getRealValue: true),
+            EDataType.String => StrictNumber,
             _ => double.NaN,
         };
         return !double.IsNaN(value) || Type == EDataType.Double;

@@ -10,6 +10,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
 {
     private readonly object? _reference; // text or list
     private readonly long _bits;         // Boolean, Long, or the bits of a Double
+    private readonly bool _isRead;       // a text whose number is known already: the bits of its strict reading
 
     public DataStruct(bool value) => (Type, _bits) = (EDataType.Boolean, value ? 1 : 0);
 
@@ -21,6 +22,8 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
 
     /// <summary>The given list itself becomes the value's list.</summary>
     public DataStruct(List<DataStruct> value) => (Type, _reference) = (EDataType.List, value);
+
+    private DataStruct(string text, double number) : this(text) => (_bits, _isRead) = (BitConverter.DoubleToInt64Bits(number), true);
 
     public static DataStruct Undefined => default;
 
@@ -48,7 +51,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     public bool IsNumber => Type switch
     {
         EDataType.Boolean or EDataType.Long or EDataType.Double => true,
-        EDataType.String => !double.IsNaN(ConvertToDouble(Text, getRealValue: true)),
+        EDataType.String => !double.IsNaN(StrictNumber),
         _ => false,
     };
 
@@ -102,6 +105,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
         EDataType.Boolean or EDataType.Long => _bits,
         EDataType.Double => double.IsNaN(RawDouble) ? 0 : RoundToLong(RawDouble, RawDouble < 0),
         EDataType.Undefined => 0,
+        EDataType.String when _isRead => RoundToLong(ReadDouble(), Text.StartsWith('-')),
         _ => ConvertToLong(ToString()),
     };
 
@@ -118,6 +122,11 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
         EDataType.Undefined => null,
         _ => [this],
     };
+
+    /// <summary>The same value; a text remembers the number it holds, for those that are read again and again.</summary>
+    public DataStruct WithNumber() => Type == EDataType.String && !_isRead ? new(Text, StrictNumber) : this;
+
+    private double StrictNumber => _isRead ? RawDouble : ConvertToDouble(Text, getRealValue: true);
 
     private double RawDouble => BitConverter.Int64BitsToDouble(_bits);
 
@@ -175,6 +184,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     {
         EDataType.Boolean or EDataType.Long => _bits,
         EDataType.Undefined => 0,
+        EDataType.String when _isRead => double.IsNaN(RawDouble) ? 0 : RawDouble,
         _ => ConvertToDouble(ToString(), getRealValue: false),
     };
 }

@@ -1,0 +1,93 @@
+namespace Tessary.VM;
+
+/// <summary>
+/// What a block type does. One object serves all scripts at once, so it keeps nothing about a run. Derive from
+/// <see cref="ValueCmdtor"/>, <see cref="VoidCmdtor"/> or <see cref="EnumeratorCmdtor"/> and declare the block
+/// type with <see cref="CodeInterpreterAttribute"/>.
+/// </summary>
+internal abstract class Cmdtor
+{
+    private protected Cmdtor(CmdtorKind kind) => Kind = kind;
+
+    /// <summary>Spares the interpreter a type test for every block.</summary>
+    internal CmdtorKind Kind { get; }
+
+    /// <summary>
+    /// The value of an input: what the reporter in it reports, or <paramref name="defaultData"/> when nothing is
+    /// plugged in. Name inputs by literals, which are found without comparing texts.
+    /// </summary>
+    protected static DataStruct ValueReturn(BlockSkeleton block, string name, BlockUtility util, in DataStruct defaultData) =>
+        block.FindInput(name) is { } input ? input.Read(util, defaultData) : defaultData;
+
+    /// <summary>The same with 0 for an empty input.</summary>
+    protected static DataStruct ValueReturn(BlockSkeleton block, string name, BlockUtility util) =>
+        ValueReturn(block, name, util, DataStruct.Zero);
+
+    /// <summary>An input as a number; 0 for an empty one.</summary>
+    protected static double NumberReturn(BlockSkeleton block, string name, BlockUtility util) =>
+        ValueReturn(block, name, util, DataStruct.Zero).DoubleValue;
+
+    /// <summary>An input as a text; the empty one for an empty input.</summary>
+    protected static string TextReturn(BlockSkeleton block, string name, BlockUtility util) =>
+        ValueReturn(block, name, util, DataStruct.EmptyString).StringValue;
+
+    /// <summary>An input as a condition; false for an empty one.</summary>
+    protected static bool ConditionReturn(BlockSkeleton block, string name, BlockUtility util) =>
+        ValueReturn(block, name, util, DataStruct.False).BooleanValue;
+}
+
+internal enum CmdtorKind : byte
+{
+    Value,
+    Void,
+    Enumerator,
+}
+
+/// <summary>A reporter, or a hat that reports whether its script shall run.</summary>
+internal abstract class ValueCmdtor() : Cmdtor(CmdtorKind.Value)
+{
+    public abstract DataStruct Execute(BlockSkeleton block, BlockUtility util);
+}
+
+/// <summary>A reporter whose value depends on nothing but the fields of its block: typed numbers, texts and menus.</summary>
+internal abstract class LiteralCmdtor : ValueCmdtor
+{
+    /// <summary>Asked once after each edit.</summary>
+    public abstract DataStruct Read(BlockSkeleton block);
+
+    public sealed override DataStruct Execute(BlockSkeleton block, BlockUtility util) => Read(block);
+}
+
+/// <summary>A block that is done at once.</summary>
+internal abstract class VoidCmdtor() : Cmdtor(CmdtorKind.Void)
+{
+    public abstract void Execute(BlockSkeleton block, BlockUtility util);
+}
+
+/// <summary>
+/// A block that takes several steps. It is called until it answers <see cref="Step.Done"/> and keeps what it
+/// needs between the calls in the frame.
+/// </summary>
+internal abstract class EnumeratorCmdtor() : Cmdtor(CmdtorKind.Enumerator)
+{
+    public abstract Step Execute(BlockSkeleton block, BlockUtility util, Frame frame);
+}
+
+/// <summary>A loop.</summary>
+internal abstract class ControlCmdtor : EnumeratorCmdtor;
+
+/// <summary>What a multi-step block wants next.</summary>
+internal enum Step
+{
+    /// <summary>The block is done; the script goes on below it.</summary>
+    Done,
+
+    /// <summary>The other scripts have their turn first. Without screen refresh the block goes on at once.</summary>
+    Yield,
+
+    /// <summary>The same, also without screen refresh.</summary>
+    Wait,
+
+    /// <summary>The blocks given to the frame run first. See <see cref="Frame.StatementRun"/>.</summary>
+    Run,
+}

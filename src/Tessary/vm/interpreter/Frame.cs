@@ -1,0 +1,64 @@
+namespace Tessary.VM;
+
+/// <summary>
+/// One level of a running script: a stack of blocks and the place reached in it. A multi-step block keeps its
+/// state here; all of it is cleared when the block begins.
+/// </summary>
+internal sealed partial class Frame
+{
+    /// <summary>0 at the first call of the block's command.</summary>
+    public int State;
+
+    public long Count;
+    public double Number;
+    public double Limit;
+    public DataStruct Value;
+    public object? Data;
+
+    /// <summary>The block that runs now, or the next one to run; null at the end.</summary>
+    internal BlockSkeleton? Block;
+
+    internal BlockUtility Util = null!; // set whenever the frame is taken into use
+
+    /// <summary>Set while a multi-step block is under way.</summary>
+    internal EnumeratorCmdtor? Command;
+
+    /// <summary>What to run before the block goes on.</summary>
+    internal BlockSkeleton? Branch;
+
+    internal BlockUtility BranchUtil = null!; // set together with Branch
+
+    /// <summary>Runs the blocks in a C-shaped block: <c>return frame.StatementRun("SUBSTACK");</c></summary>
+    public Step StatementRun(string name)
+    {
+        Branch = Block!.FindInput(name)?.Block; // a command runs only while there is a block
+        BranchUtil = Util;
+        return Step.Run;
+    }
+
+    /// <summary>Runs the body of a custom block in a context of its own.</summary>
+    internal Step Call(BlockSkeleton definition, BlockUtility util)
+    {
+        Branch = definition;
+        BranchUtil = util;
+        return Step.Run;
+    }
+
+    internal void Begin(BlockSkeleton? block, BlockUtility util)
+    {
+        Block = block;
+        Util = util;
+        Command = null;
+    }
+
+    internal void BeginCommand(EnumeratorCmdtor command)
+    {
+        Command = command;
+        State = 0;
+        Count = 0;
+        Number = 0;
+        Limit = 0;
+        Value = default;
+        Data = null;
+    }
+}
