@@ -2,7 +2,7 @@ namespace Tessary.VM;
 
 /// <summary>
 /// The scripts' own time, counted in slices of 1/30 s, and stopwatches on it. It goes on while nothing runs;
-/// on a busy machine it stretches, so that scripts miss nothing. One clock for the program.
+/// on a busy machine it stretches, so that scripts miss nothing.
 /// </summary>
 internal sealed class Timer
 {
@@ -17,13 +17,21 @@ internal sealed class Timer
 
     private const int SlicesPerSecond = 30;
 
+    [ThreadStatic]
+    private static int _currentTimeSlice;
+
     private int startTime;
 
     public Timer() => start();
 
-    public static int CurrentTimeSlice { get; set; }
+    /// <summary>Belongs to the thread that runs the scripts.</summary>
+    public static int CurrentTimeSlice
+    {
+        get => _currentTimeSlice;
+        set => _currentTimeSlice = value;
+    }
 
-    public static void TickOnce() => CurrentTimeSlice++;
+    public static void TickOnce() => _currentTimeSlice++;
 
     /// <summary>Rounded up, at least <paramref name="min"/>, as many as a whole number holds.</summary>
     public static int TimeSecondsToTimeSlice(double timeSeconds, int min)

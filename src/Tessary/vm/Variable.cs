@@ -26,6 +26,14 @@ internal sealed class Variable : IVariableModel
 
     public DataStruct value;
 
+    /// <summary>Grows with every change of a list's items, so that its monitor knows when to draw them anew.</summary>
+    public int Changes;
+
+    /// <summary>Changes whenever some target gains or loses a variable; what was found before is looked up again.</summary>
+    internal static int Generation { get; private set; }
+
+    internal static void TableChanged() => Generation++;
+
     public Variable(string? id, string name, string type, bool isCloud = false, bool isDefault = false, bool isLocal = false)
     {
         this.id = id ?? Uid.GenUid();

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Tessary.VM;
 
 /// <summary>Plays the sounds of a sprite and its clones.</summary>
@@ -6,6 +8,12 @@ internal interface IAudioEventManager : IDisposable
     void UpdatePitch(Target target, float pitch);
     void UpdatePan(Target target, float pan);
     void UpdateVolume(Target target, float volume);
+
+    /// <summary>Plays the clip from its beginning, in place of an earlier playing of it. False without a clip.</summary>
+    /// <param name="endCallback">Called once when the sound has ended or was stopped.</param>
+    bool PlayAudioClip(Target target, AudioClip? clip, Action? endCallback);
+
+    void StopAudioClip(AudioClip? clip);
 
     /// <summary>Stops every sound; each calls its end callback.</summary>
     void StopAllAudioEvent();

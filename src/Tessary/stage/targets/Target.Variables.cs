@@ -28,6 +28,7 @@ internal partial class Target
 
         var variable = new Variable(opt_id, name, type, isCloud: false, isDefault, isLocal: !isStage);
         variables[variable.id] = variable;
+        Variable.TableChanged();
         context?.stageEditor?.VariableCreated(variable);
         if (showMonitor) context?.monitorManager?.VariableShow(variable);
         if (!isDefault && !fromLoading && type != Variable.BROADCAST_MESSAGE_TYPE) context?.stageEditor?.RefreshToolbox(showFlyout: true);
@@ -71,6 +72,7 @@ internal partial class Target
         // Scripts elsewhere would lose the variable under their feet, so it only disappears from the lists.
         if (isStage && (context?.targetManager?.targets.Exists(target => target.CheckVariableUsed(id)) ?? false)) variable.deletedWithUsing = true;
         else variables.Remove(id);
+        Variable.TableChanged();
         context?.stageEditor?.RefreshToolbox(showFlyout: true);
         TargetDataChange();
         return true;

@@ -23,6 +23,15 @@ internal abstract class Cmdtor
     protected static DataStruct ValueReturn(BlockSkeleton block, string name, BlockUtility util) =>
         ValueReturn(block, name, util, DataStruct.Zero);
 
+    /// <summary>The only field of a block, read once after each edit; the id when it names a variable.</summary>
+    protected static string FieldReturn(BlockSkeleton block, string name)
+    {
+        if (block.CommandData is string known) return known;
+        string text = string.Intern(block.GetFieldValue(name) ?? "");
+        block.CommandData = text;
+        return text;
+    }
+
     /// <summary>An input as a number; 0 for an empty one.</summary>
     protected static double NumberReturn(BlockSkeleton block, string name, BlockUtility util) =>
         ValueReturn(block, name, util, DataStruct.Zero).DoubleValue;

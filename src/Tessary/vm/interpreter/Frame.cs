@@ -37,7 +37,7 @@ internal sealed partial class Frame
     }
 
     /// <summary>Runs the body of a custom block in a context of its own.</summary>
-    internal Step Call(BlockSkeleton definition, BlockUtility util)
+    internal Step Call(BlockSkeleton? definition, BlockUtility util)
     {
         Branch = definition;
         BranchUtil = util;

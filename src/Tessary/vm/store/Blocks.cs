@@ -21,9 +21,6 @@ internal sealed partial class Blocks(bool teacherMode = false)
 
     public bool teacherMode { get; } = teacherMode;
 
-    /// <summary>Grows with every change.</summary>
-    public int Version { get; private set; } = 1;
-
     public BlockSkeleton? getBlock(string? id)
     {
         if (string.IsNullOrWhiteSpace(id)) return null;
@@ -112,7 +109,7 @@ internal sealed partial class Blocks(bool teacherMode = false)
     public void resetCache()
     {
         procedureDefinitions.Clear();
-        Version++;
+        DropPrepared();
     }
 
     private BlockSkeleton? PrototypeOf(BlockSkeleton definition) =>

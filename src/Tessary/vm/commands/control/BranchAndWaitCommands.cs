@@ -1,0 +1,46 @@
+namespace Tessary.VM;
+
+[CodeInterpreter("control_if")]
+internal sealed class Control_If_Cmdtor : EnumeratorCmdtor
+{
+    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
+    {
+        if (frame.State == 1 || !ConditionReturn(block, "CONDITION", util)) return Step.Done;
+        frame.State = 1;
+        return frame.StatementRun("SUBSTACK");
+    }
+}
+
+[CodeInterpreter("control_if_else")]
+internal sealed class Control_IfElse_Cmdtor : EnumeratorCmdtor
+{
+    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
+    {
+        if (frame.State == 1) return Step.Done;
+        frame.State = 1;
+        return frame.StatementRun(ConditionReturn(block, "CONDITION", util) ? "SUBSTACK" : "SUBSTACK2");
+    }
+}
+
+[CodeInterpreter("control_wait")]
+internal sealed class Control_Wait_Cmdtor : EnumeratorCmdtor
+{
+    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
+    {
+        if (frame.State == 0)
+        {
+            frame.State = 1;
+            frame.SetTime(NumberReturn(block, "DURATION", util));
+        }
+
+        return frame.keepWaiting ? Step.Wait : Step.Done;
+    }
+}
+
+[CodeInterpreter("control_wait_until")]
+internal sealed class Control_Wait_Until_Cmdtor : EnumeratorCmdtor
+{
+    // Nothing can change while only this script runs, so it waits without screen refresh too.
+    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame) =>
+        ConditionReturn(block, "CONDITION", util) || util.stopped ? Step.Done : Step.Wait;
+}

@@ -1,0 +1,54 @@
+namespace Tessary.VM;
+
+[CodeInterpreter("data_variable")]
+internal sealed class Data_Variable_Cmdtor : ValueCmdtor
+{
+    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
+        DataBlocks.VariableOf(block, "VARIABLE", util)?.value ?? DataStruct.Undefined;
+}
+
+[CodeInterpreter("data_setvariableto")]
+internal sealed class Data_Setvariableto_Cmdtor : VoidCmdtor
+{
+    public override void Execute(BlockSkeleton block, BlockUtility util)
+    {
+        if (DataBlocks.VariableOf(block, "VARIABLE", util) is not { } variable) return;
+        variable.value = ValueReturn(block, "VALUE", util).Copy();
+        util.Target.OnVariableChanged(variable);
+    }
+}
+
+[CodeInterpreter("data_changevariableby")]
+internal sealed class Data_Changevariableby_Cmdtor : VoidCmdtor
+{
+    public override void Execute(BlockSkeleton block, BlockUtility util)
+    {
+        if (DataBlocks.VariableOf(block, "VARIABLE", util) is not { } variable) return;
+        variable.value = variable.value.DoubleValue + NumberReturn(block, "VALUE", util);
+        util.Target.OnVariableChanged(variable);
+    }
+}
+
+/// <summary>Shows or hides the monitor of a variable or list.</summary>
+internal abstract class MonitorCmdtor(string field, bool shows) : VoidCmdtor
+{
+    public override void Execute(BlockSkeleton block, BlockUtility util)
+    {
+        if (DataBlocks.VariableOf(block, field, util) is not { } variable) return;
+        MonitorManager? monitors = util.Target.context?.monitorManager;
+        if (shows) monitors?.VariableShow(variable);
+        else monitors?.VariableHide(variable);
+    }
+}
+
+[CodeInterpreter("data_showvariable")]
+internal sealed class Data_Showvariable_Cmdtor() : MonitorCmdtor("VARIABLE", shows: true);
+
+[CodeInterpreter("data_hidevariable")]
+internal sealed class Data_Hidevariable_Cmdtor() : MonitorCmdtor("VARIABLE", shows: false);
+
+[CodeInterpreter("data_showlist")]
+internal sealed class Data_Showlist_Cmdtor() : MonitorCmdtor("LIST", shows: true);
+
+[CodeInterpreter("data_hidelist")]
+internal sealed class Data_Hidelist_Cmdtor() : MonitorCmdtor("LIST", shows: false);

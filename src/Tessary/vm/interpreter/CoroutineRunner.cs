@@ -1,0 +1,215 @@
+using System.Collections;
+using Engine;
+
+namespace Tessary.VM;
+
+/// <summary>
+/// Lets all scripts run side by side. In each frame they take turns until something on the stage looks different,
+/// nobody can go on, or their time is used up. Their clock counts 30 slices a second whatever the display does.
+/// </summary>
+internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock clock) : IDisposable
+{
+    private const double SliceSeconds = 1.0 / 30;
+    private const double EarlySeconds = 0.008; // frames come a little early or late; two of them always make a slice
+    private const double MaxWorkSeconds = Timer.ForceStepTime / 1000;
+    private const double MinWorkSeconds = 0.005;
+
+    private readonly WorkMeter _meter = new(clock);
+    private readonly List<RunningProcess> mCoroutineList = [];
+    private readonly List<RunningProcess> _ended = [];
+    private Routine? mainCoroutine;
+    private double _nextSlice;
+    private double _workEnd;
+    private bool _rests;
+
+    /// <summary>The place of polled hats in the order of scripts, -1 when none are polled in this frame.</summary>
+    private int _hatPlace = -1;
+
+    /// <summary>While true nothing runs, but time goes on.</summary>
+    public bool WorldFreezed { get; set; }
+
+    /// <summary>Asked for the hats that are polled. See <see cref="BlockRunner"/>.</summary>
+    internal IEdgeHats? EdgeHats { get; set; }
+
+    /// <summary>Joins the frames of the program, when there is one.</summary>
+    public void Start()
+    {
+        WorldFreezed = false;
+        Reset();
+        if (SynchronizationContext.Current is MainContext main) mainCoroutine = main.Routines.Start(StepEachFrame());
+    }
+
+    public void Dispose()
+    {
+        mCoroutineList.Clear();
+        if (SynchronizationContext.Current is MainContext main) main.Routines.Stop(mainCoroutine);
+        mainCoroutine = null;
+    }
+
+    public void StartProcess(RunningProcess process, RunningProcess? replaceProcess)
+    {
+        int place = replaceProcess == null ? -1 : mCoroutineList.IndexOf(replaceProcess);
+        if (place >= 0) mCoroutineList[place] = process;
+        else mCoroutineList.Add(process);
+        replaceProcess?.FireUpdate(false);
+        interpreter.FireUpdate(new(InterpreterEvent.RunBlock, process));
+    }
+
+    /// <summary>The process leaves with the next pass. Without a hard stop it is only taken out of a pause.</summary>
+    public void StopProcess(RunningProcess process, bool hardStop)
+    {
+        if (hardStop) process.currentStatus = ProcessStatus.Stopped;
+        else if (process.currentStatus == ProcessStatus.Pause) process.currentStatus = ProcessStatus.Running;
+    }
+
+    public void PauseProcess(RunningProcess process) => SetStatus(process, ProcessStatus.Pause);
+
+    public void ResumeProcess(RunningProcess process) => SetStatus(process, ProcessStatus.Running);
+
+    /// <summary>Does the work of one frame.</summary>
+    public void Step()
+    {
+        double now = _meter.Read();
+        bool isDue = now >= _nextSlice - EarlySeconds;
+        if (_rests && !isDue) return;
+        if (isDue) CountSlice(now);
+        _rests = false;
+        if (!WorldFreezed) RunPasses(now);
+        _workEnd = _meter.Read();
+        interpreter.FireUpdate(new(InterpreterEvent.TickStep));
+        _hatPlace = mCoroutineList.Count;
+    }
+
+    private IEnumerator StepEachFrame()
+    {
+        while (true)
+        {
+            Step();
+            yield return null;
+        }
+    }
+
+    private void Reset()
+    {
+        Timer.CurrentTimeSlice = 0;
+        _nextSlice = _meter.Read() + SliceSeconds;
+        _workEnd = _meter.Now;
+        _rests = false;
+    }
+
+    private void CountSlice(double now)
+    {
+        Timer.TickOnce();
+        _nextSlice += SliceSeconds;
+        // After a long delay the lost time is not made up for.
+        if (_nextSlice < now) _nextSlice = now + SliceSeconds;
+    }
+
+    private void RunPasses(double now)
+    {
+        // What drawing and the rest of the program took of the last frame is theirs again.
+        double rest = now - _workEnd;
+        double end = now + Math.Clamp(SliceSeconds - rest, MinWorkSeconds, MaxWorkSeconds);
+        bool isFirstPass = true;
+        while (RunPass(isFirstPass) && !_rests && _meter.Now <= end) isFirstPass = false;
+    }
+
+    /// <summary>Gives each script a turn; those started meanwhile have theirs too. False when nobody could go on.</summary>
+    private bool RunPass(bool isFirstPass)
+    {
+        bool progress = false;
+        for (int i = 0; i < mCoroutineList.Count; i++)
+        {
+            if (isFirstPass && i == _hatPlace) i += RunPolledHats(i);
+            if (i < mCoroutineList.Count) progress |= RunTurn(mCoroutineList[i], isFirstPass);
+        }
+
+        if (isFirstPass && _hatPlace >= mCoroutineList.Count) RunPolledHats(mCoroutineList.Count);
+        _hatPlace = -1;
+        if (_ended.Count > 0) RemoveEnded();
+        return progress;
+    }
+
+    private bool RunTurn(RunningProcess process, bool isFirstPass)
+    {
+        BlockUtility util = process.util;
+        bool progress = false;
+        if (process.currentStatus == ProcessStatus.Stopped) _ended.Add(process);
+        else if (process.currentStatus == ProcessStatus.Running && (isFirstPass || !util.YieldFrame))
+        {
+            progress = true;
+            util.YieldFrame = false;
+            if (Advance(process) && process.currentStatus != ProcessStatus.Pause) _ended.Add(process);
+        }
+
+        if (!util.SkipFrame) return progress;
+        _rests = true;
+        util.SkipFrame = false;
+        return progress;
+    }
+
+    /// <summary>A script that fails ends alone.</summary>
+    private bool Advance(RunningProcess process)
+    {
+        try
+        {
+            return process.Advance(_meter);
+        }
+        catch (Exception e)
+        {
+            ScriptLog.Error($"The script {process.util.ProcessId} ends: {e.Message}");
+            process.util.stopped = true;
+            return true;
+        }
+    }
+
+    /// <summary>
+    /// Asks the polled hats one after the other, each after the scripts started by those before it have had their
+    /// turn. Returns how many have started.
+    /// </summary>
+    private int RunPolledHats(int place)
+    {
+        _hatPlace = -1;
+        int started = 0;
+        if (EdgeHats == null) return 0;
+        EdgeHats.Begin();
+        while (EdgeHats.TryStartNext(out RunningProcess? process))
+        {
+            mCoroutineList.Remove(process);
+            mCoroutineList.Insert(place + started, process);
+            started++;
+            RunTurn(process, isFirstPass: true);
+        }
+
+        return started;
+    }
+
+    private void RemoveEnded()
+    {
+        // Listeners may start or stop scripts.
+        for (int i = 0; i < _ended.Count; i++)
+        {
+            RunningProcess process = _ended[i];
+            bool wasListed = mCoroutineList.Remove(process);
+            if (wasListed && process.currentStatus != ProcessStatus.Stopped) interpreter.FireUpdate(new(InterpreterEvent.FinishBlock, process));
+            process.FireUpdate(false);
+        }
+
+        _ended.Clear();
+    }
+
+    private static void SetStatus(RunningProcess process, ProcessStatus status)
+    {
+        // A stopped script does not come back to life.
+        if (process.currentStatus != ProcessStatus.Stopped) process.currentStatus = status;
+    }
+}
+
+/// <summary>The hats that start their scripts when a condition becomes true.</summary>
+internal interface IEdgeHats
+{
+    void Begin();
+
+    /// <summary>Asks hats until one fires, and starts its script.</summary>
+    bool TryStartNext([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out RunningProcess? process);
+}

@@ -1,0 +1,16 @@
+namespace Tessary.VM;
+
+/// <summary>What the interpreter tells its observers.</summary>
+/// <param name="Process">Null for events that concern no single script.</param>
+internal readonly record struct InterpreterUpdateState(InterpreterEvent Type, RunningProcess? Process = null);
+
+internal enum InterpreterEvent
+{
+    RunBlock = 1,
+    FinishBlock = 2,
+    Pause = 3,
+    Resume = 4,
+
+    /// <summary>The work of a frame is done; also told while nothing runs.</summary>
+    TickStep = 6,
+}

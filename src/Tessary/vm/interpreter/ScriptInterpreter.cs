@@ -1,0 +1,67 @@
+using Engine;
+using Tessary.Core;
+
+namespace Tessary.VM;
+
+/// <summary>
+/// Starts, pauses and stops scripts and lets them run. Its observers are told what becomes of them.
+/// </summary>
+internal sealed class ScriptInterpreter : Observable<InterpreterUpdateState>
+{
+    public ScriptInterpreter(IClock clock) => Runner = new CoroutineRunner(this, clock);
+
+    public CodeName Name => CodeName.Native;
+
+    internal CoroutineRunner Runner { get; }
+
+    public static IReadOnlyDictionary<string, HatMeta> HatMap => OpcodeTable.HatMap;
+
+    public static bool ContainsHat(string requestedHatOpcode) => HatMap.ContainsKey(requestedHatOpcode);
+
+    public static HatMeta? GetHatMeta(string requestedHatOpcode) =>
+        HatMap.TryGetValue(requestedHatOpcode, out HatMeta meta) ? meta : null;
+
+    public static bool IsEdgeActivatedHat(string opcode) => HatMap.TryGetValue(opcode, out HatMeta meta) && meta.edgeActivated;
+
+    public static List<string> GetAllHats() => [.. HatMap.Keys];
+
+    /// <summary>The command that runs the block on this target, where a custom block may stand in for it.</summary>
+    /// <exception cref="ScriptException">Nothing runs such a block.</exception>
+    public static Cmdtor CommandOf(BlockSkeleton block, Target? target)
+    {
+        string opcode = block.RealOpcode;
+        if (block.isFake && target?.GetFakeOpcode(opcode) is { Length: > 0 } proccode
+            && target.blocks?.getProcedurePrototype(proccode) != null) opcode = "procedures_fake";
+        return OpcodeTable.Find(opcode)
+            ?? throw new ScriptException($"Language {CodeName.Native} does not know how to interprete code for block type {block.Opcode}.");
+    }
+
+    public void Start() => Runner.Start();
+
+    public void Dispose() => Runner.Dispose();
+
+    public RunningProcess CreateProcess(BlockSkeleton block, BlockUtility util) => new(block, util);
+
+    /// <summary>Lets the script run, in the place of another one when that is given.</summary>
+    public void Run(RunningProcess runningProcess, RunningProcess? restartProcess) =>
+        Runner.StartProcess(runningProcess, restartProcess);
+
+    public void Pause(RunningProcess runningProcess)
+    {
+        Runner.PauseProcess(runningProcess);
+        FireUpdate(new(InterpreterEvent.Pause));
+    }
+
+    public void Resume(RunningProcess runningProcess)
+    {
+        Runner.ResumeProcess(runningProcess);
+        FireUpdate(new(InterpreterEvent.Resume));
+    }
+
+    public void Stop(RunningProcess runningProcess, bool hardStop) => Runner.StopProcess(runningProcess, hardStop);
+
+    /// <summary>Lets the stage stand still or go on; returns whether it stands still now.</summary>
+    public bool ChangeWorldFreezed() => Runner.WorldFreezed = !Runner.WorldFreezed;
+
+    public void Unfreeze() => Runner.WorldFreezed = false;
+}

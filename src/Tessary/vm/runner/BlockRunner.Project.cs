@@ -1,0 +1,113 @@
+namespace Tessary.VM;
+
+/// <summary>The green flag, and what belongs to one run of the project.</summary>
+internal sealed partial class BlockRunner
+{
+    private const string PrecedentHat = "magicblocks_magicPrecedentRunningHat";
+    private const string FlagHat = "event_whenflagclicked";
+
+    private readonly Timer timer = new();
+    private double _challengeStart;
+    private double _challengeEnd;
+
+    /// <summary>The green flag was clicked and the project is about to start; its targets are at rest.</summary>
+    public event Action? StartClicked;
+
+    /// <summary>The scripts of the green flag have been started.</summary>
+    public event Action? Started;
+
+    /// <summary>The project was stopped by the button.</summary>
+    public event Action? StopClicked;
+
+    /// <summary>The last script has ended, however it did.</summary>
+    public event Action? Ended;
+
+    /// <summary>Only a run begun by the green flag makes the next click a stop, not every running script.</summary>
+    public bool StopsOnlyFlagRuns { get; set; }
+
+    /// <summary>The last answer to a question.</summary>
+    public string Answer { get; set; } = "";
+
+    /// <summary>The scripts that steer a lesson; those of the green flag begin when they have ended.</summary>
+    public List<RunningProcess> precedentProcess { get; } = [];
+
+    /// <summary>Null without a user.</summary>
+    public Func<string?>? Username { get; set; }
+
+    public bool isChallengeExecuting { get; private set; }
+
+    /// <summary>Real time since the start, until the level ended.</summary>
+    public float ChallengeExecuteTimeInSeconds => (float)((isChallengeExecuting ? Clock.Now : _challengeEnd) - _challengeStart);
+
+    /// <summary>The button beside the stage: starts the project, or stops what runs.</summary>
+    public void StartClick()
+    {
+        if (StopsOnlyFlagRuns ? Starting : IsRunning) StopProject();
+        else StartProject();
+    }
+
+    public void StartForCaptureVideo() => RunFlagScripts();
+
+    public void StopCaptureVideo()
+    {
+        if (IsRunning) StopAll();
+        Starting = false;
+    }
+
+    public void ResetTimer() => timer.start();
+
+    /// <summary>The project timer in seconds of the scripts' time.</summary>
+    public float GetTimer() => timer.timeElapsed();
+
+    public string? GetUsername() => Username?.Invoke();
+
+    public void changeCloneCounter(int changeAmount) => _context.clones.changeCloneCounter(changeAmount);
+
+    public bool clonesAvailable() => _context.clones.clonesAvailable();
+
+    public void StopChallengeExecutTimer()
+    {
+        if (!isChallengeExecuting) return;
+        isChallengeExecuting = false;
+        _challengeEnd = Clock.Now;
+    }
+
+    /// <summary>Lets the stage stand still or go on; returns whether it stands still now.</summary>
+    public bool ChangeWorldFreezed() => Interpreter.ChangeWorldFreezed();
+
+    public void Unfreeze() => Interpreter.Unfreeze();
+
+    private void StartProject()
+    {
+        if (IsRunning) StopAll();
+        isChallengeExecuting = true;
+        _challengeStart = Clock.Now;
+        RunFlagScripts();
+        Started?.Invoke();
+    }
+
+    private void StopProject()
+    {
+        if (IsRunning) StopAll();
+        Starting = false;
+        StopChallengeExecutTimer();
+        StopClicked?.Invoke();
+    }
+
+    private void RunFlagScripts()
+    {
+        targetManager.stopAll(dispose: false, restart: true);
+        ResetTimer();
+        _edgeHats.Clear();
+        DropQuestions(null);
+        Answer = "";
+        StartClicked?.Invoke();
+
+        Starting = true;
+        precedentProcess.Clear();
+        RunHats(PrecedentHat, outProcesses: precedentProcess);
+        var started = new List<RunningProcess>();
+        RunHats(FlagHat, outProcesses: started);
+        if (started.Count == 0) Starting = false;
+    }
+}

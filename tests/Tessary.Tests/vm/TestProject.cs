@@ -1,0 +1,85 @@
+using Tessary.Tests.Stage;
+using Tessary.VM;
+using TestKit;
+
+namespace Tessary.Tests.VM;
+
+/// <summary>A project whose scripts run frame by frame, 60 a second. The stage holds the variables that scripts name.</summary>
+internal sealed class TestProject : IDisposable
+{
+    private readonly TestStage _stage = new();
+
+    /// <param name="scripts">Those of a sprite "Cat".</param>
+    public TestProject(params string[] scripts)
+    {
+        Runner = new BlockRunner(_stage.Manager, _stage.Context);
+        _stage.Context.blockRunner = Runner;
+        Cat = Sprite("Cat", scripts);
+        Runner.start();
+    }
+
+    public BlockRunner Runner { get; }
+
+    public RenderedTarget Cat { get; }
+
+    public RenderedTarget Stage => _stage.Stage;
+
+    public TargetManager Targets => _stage.Manager;
+
+    public TestClock Clock => _stage.Clock;
+
+    /// <summary>Variables and messages have their names as ids, after a sign that keeps the two apart.</summary>
+    public static string IdOf(string name) => "#" + name;
+
+    /// <summary>The text of a variable or list.</summary>
+    public string this[string name] => Variable(name).value.ToString();
+
+    public Variable Variable(string name) => Stage.variables[IdOf(name)];
+
+    /// <summary>Puts a sprite in front of the others.</summary>
+    public RenderedTarget Sprite(string name, params string[] scripts)
+    {
+        RenderedTarget sprite = _stage.AddSprite(name);
+        foreach (string script in scripts) Store(sprite, script);
+        return sprite;
+    }
+
+    /// <summary>Adds a script and the variables that it names.</summary>
+    public BlockSkeleton Store(RenderedTarget target, string script)
+    {
+        BlockSkeleton top = ScriptText.Store(target, script);
+        foreach (Field field in target.blocks!.blocks.Values.SelectMany(block => block.fields.Values))
+        {
+            if (field.variableType != null) Stage.CreateVariable(field.fieldData, field.variableType, field.fieldId);
+        }
+
+        return top;
+    }
+
+    /// <summary>Clicks the green flag, or the stop button while something runs.</summary>
+    public TestProject Flag()
+    {
+        Runner.StartClick();
+        return this;
+    }
+
+    public TestProject Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+        {
+            Clock.Advance(1 / 60.0);
+            Runner.Interpreter.Runner.Step();
+        }
+
+        return this;
+    }
+
+    /// <summary>Lets time slices pass, two frames each.</summary>
+    public TestProject Slices(int count) => Frames(2 * count);
+
+    public void Dispose()
+    {
+        Runner.Dispose();
+        _stage.Dispose();
+    }
+}
