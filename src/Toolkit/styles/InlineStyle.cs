@@ -37,6 +37,16 @@ public sealed partial class InlineStyle
     public void SetBorderRadius(Length? all) =>
         borderTopLeftRadius = borderTopRightRadius = borderBottomRightRadius = borderBottomLeftRadius = all;
 
+    /// <summary>Sets everything that <paramref name="block"/> sets.</summary>
+    internal void TakeOver(StyleBlock block)
+    {
+        foreach (StyleProperty property in block.Set)
+        {
+            StyleBlock.Copy(property, block.Values, ref _block.Values);
+            Tell(property);
+        }
+    }
+
     private T? Get<T>(StyleProperty property, T value) where T : struct =>
         _block.Set.Contains(property) ? value : null;
 
