@@ -66,12 +66,10 @@ public class ScrollView : VisualElement
         set
         {
             _mode = value;
-            // Along a row nothing limits the content's width, along a column nothing its height.
-            bool scrollsSideways = value != ScrollViewMode.Vertical;
-            contentViewport.style.flexDirection = scrollsSideways ? FlexDirection.Row : FlexDirection.Column;
-            _content.style.flexDirection = value == ScrollViewMode.Horizontal ? FlexDirection.Row : FlexDirection.Column;
+            // Content that scrolls sideways is as wide as it likes, else as wide as the view.
+            contentViewport.style.flexDirection = value == ScrollViewMode.Horizontal ? FlexDirection.Row : FlexDirection.Column;
+            _content.style.flexDirection = contentViewport.style.flexDirection;
             _content.style.alignSelf = value == ScrollViewMode.Both ? Align.FlexStart : Align.Stretch;
-            _content.style.minWidth = value == ScrollViewMode.Both ? Length.Percent(100) : null;
             UpdateScrollers();
         }
     }

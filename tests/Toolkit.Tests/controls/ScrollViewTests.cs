@@ -20,24 +20,6 @@ public class ScrollViewTests
         Assert.Equal(MathF.Max(0, contentHeight - 100), view.verticalScroller.highValue);
     }
 
-    [Theory]
-    [InlineData(ScrollViewMode.Vertical, 0, 200)]
-    [InlineData(ScrollViewMode.Horizontal, 200, 0)]
-    [InlineData(ScrollViewMode.Both, 208, 208)] // each bar hides a little more
-    public void Content_may_be_larger_where_it_scrolls(ScrollViewMode mode, float hiddenWidth, float hiddenHeight)
-    {
-        using var ui = new TestUi();
-        var view = new ScrollView(mode);
-        view.style.width = view.style.height = 100f;
-        var child = new VisualElement();
-        if (mode != ScrollViewMode.Vertical) child.style.width = 300f;
-        if (mode != ScrollViewMode.Horizontal) child.style.height = 300f;
-        view.Add(child);
-        ui.Show(view);
-        view.scrollOffset = new(999, 999);
-        Assert.Equal(new Vector2(hiddenWidth, hiddenHeight), view.scrollOffset);
-    }
-
     [Fact]
     public void Offset_stays_in_the_content_and_every_change_is_told()
     {

@@ -21,6 +21,9 @@ internal sealed class VectorTexture : Texture
     {
         _picture = picture;
         _offset = offset;
+        using var plain = new RenderTarget(width, height);
+        plain.Canvas.DrawPicture(picture, offset);
+        plain.ReadInto(this);
     }
 
     public override SKImage ImageAt(float scale)

@@ -1,0 +1,149 @@
+using SkiaSharp;
+using Tessary.VM;
+
+namespace Tessary.Tests.Stage;
+
+public class TouchingTests
+{
+    private static readonly uint Blue = Color.hexToRgb("#0000ff");
+    private static readonly uint Red = Color.hexToRgb("#ff0000");
+    private static readonly uint White = Color.hexToRgb("#ffffff");
+
+    /// <summary>A bar of 80 x 10 units, of which only the left half can be seen, lies at the centre; a square of 20 lies at (25, 0).</summary>
+    private static readonly Dictionary<string, (Action<RenderedTarget, RenderedTarget> Arrange, bool Touches)> Situations = new()
+    {
+        ["beside the visible half"] = ((_, _) => { }, false),
+        ["on the visible half"] = ((_, square) => square.setXY(-25, 0, false), true),
+        ["mirrored"] = ((bar, _) => { bar.setRotationStyle("left-right"); bar.setDirection(-90); }, true),
+        ["turned away"] = ((bar, square) => { square.setXY(-25, 0, false); bar.setDirection(0); }, false),
+        ["turned onto it"] = ((bar, square) => { square.setXY(0, -30, false); bar.setDirection(0); }, true),
+        ["style keeps it from turning"] = ((bar, square) => { square.setXY(0, -30, false); bar.setRotationStyle("don't rotate"); bar.setDirection(0); }, false),
+        ["grown onto it"] = ((bar, square) => { square.setXY(-55, 0, false); bar.setSize(200); }, true),
+        ["shrunk away"] = ((bar, square) => { square.setXY(-40, 0, false); bar.setSize(50); }, false),
+        ["fisheye leaves no hole"] = ((bar, square) => { square.setXY(-25, 0, false); bar.setEffect("fisheye", 100); }, true),
+        ["mosaic fills the right half"] = ((bar, _) => bar.setEffect("mosaic", 10), true),
+        ["ghost can still be felt"] = ((bar, square) => { square.setXY(-25, 0, false); bar.setEffect("ghost", 100); }, true),
+        ["hidden"] = ((bar, square) => { square.setXY(-25, 0, false); bar.setVisible(false); }, false),
+        ["hidden itself"] = ((_, square) => { square.setXY(-25, 0, false); square.setVisible(false); }, false),
+        ["dragged by a child"] = ((bar, square) => { square.setXY(-25, 0, false); bar.dragging = true; }, false),
+    };
+
+    public static TheoryData<string> SituationNames => [.. Situations.Keys];
+
+    [Theory, MemberData(nameof(SituationNames))]
+    public void Sprite_touches_what_can_be_seen_of_another(string situation)
+    {
+        using var stage = new TestStage();
+        var bar = stage.AddSprite("bar", TestStage.Costume("bar", 80, 10, canvas => canvas.DrawRect(0, 0, 40, 10, new() { Color = new(255, 0, 0, 128) })));
+        var square = stage.AddSprite("square", 20, 20, SKColors.Blue);
+        square.setXY(25, 0, false);
+        Assert.False(square.isTouchingObject("bar"));
+
+        Situations[situation].Arrange(bar, square);
+
+        Assert.Equal(Situations[situation].Touches, square.isTouchingObject("bar"));
+        Assert.False(square.isTouchingObject("nobody"));
+    }
+
+    /// <summary>A red sprite of 20 x 20 units rests at the centre, behind a blue one that reaches over it from the right.</summary>
+    private static readonly Dictionary<string, (uint Colour, bool Before, Action<TestStage, RenderedTarget> Change)> Changes = new()
+    {
+        ["other leaves"] = (Blue, true, (_, blue) => blue.setXY(100, 0, false)),
+        ["other hides"] = (Blue, true, (_, blue) => blue.setVisible(false)),
+        ["other shrinks"] = (Blue, true, (_, blue) => blue.setSize(20)),
+        ["other turns"] = (Blue, true, (_, blue) => blue.setDirection(0)),
+        ["other changes colour"] = (Blue, true, (_, blue) => blue.setEffect("color", 100)),
+        ["other gets its colour back"] = (Red, false, (_, blue) => blue.setEffect("color", 66)),
+        ["other fades"] = (Blue, true, (_, blue) => blue.setEffect("ghost", 100)),
+        ["other changes costume"] = (Red, false, (_, blue) => blue.CurrentCostume = 1),
+        ["other is deleted"] = (Blue, true, (stage, blue) => stage.Manager.Remove(blue)),
+        ["pen draws"] = (Color.hexToRgb("#00ff00"), false, (stage, _) => DrawGreen(stage)),
+        ["backdrop changes"] = (White, true, (stage, _) =>
+        {
+            stage.Stage.Sprite!.addCostume(TestStage.Costume("night", 480, 360, SKColors.Black));
+            stage.Stage.CurrentCostume = 1;
+        }),
+        ["third goes in front"] = (Blue, true, (stage, blue) => stage.Manager.GetTargetByName("cover")!.goToFront()),
+        ["third goes behind"] = (Color.hexToRgb("#ffff00"), false, (stage, blue) => blue.goBackwardLayers(1)),
+    };
+
+    public static TheoryData<string> ChangeNames => [.. Changes.Keys];
+
+    [Theory, MemberData(nameof(ChangeNames))]
+    public void Answer_about_a_colour_follows_every_change(string name)
+    {
+        using var stage = new TestStage();
+        var cover = stage.AddSprite("cover", 60, 20, SKColors.Yellow);
+        var blue = stage.AddSprite("blue", TestStage.Costume("blue", 60, 20, SKColors.Blue), TestStage.Costume("red", 60, 20, SKColors.Red));
+        var sprite = stage.AddSprite("sprite", 20, 20, SKColors.Red);
+        cover.setXY(35, 0, false);
+        blue.setXY(35, 0, false);
+        var (colour, before, change) = Changes[name];
+        Assert.Equal(before, sprite.isTouchingColor(colour));
+        Assert.Equal(before, sprite.isTouchingColor(colour));
+
+        change(stage, blue);
+
+        Assert.Equal(!before, sprite.isTouchingColor(colour));
+    }
+
+    [Fact]
+    public void Erased_pen_lines_and_closed_bubbles_are_felt_no_more()
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("sprite", 20, 20, SKColors.Red);
+        DrawGreen(stage);
+        Assert.True(sprite.isTouchingColor(Color.hexToRgb("#00ff00")));
+        stage.Board.Clear();
+        Assert.False(sprite.isTouchingColor(Color.hexToRgb("#00ff00")));
+
+        stage.Stage.Sprite!.addCostume(TestStage.Costume("night", 480, 360, SKColors.Black));
+        stage.Stage.CurrentCostume = 1;
+        var speaker = stage.AddSprite("speaker", 10, 10, SKColors.Blue);
+        speaker.setXY(-50, -25, false);
+        Assert.False(sprite.isTouchingColor(White));
+        speaker.ShowTextBubble(Bubble.EBubbleType.Say, "Hello there");
+        Assert.True(sprite.isTouchingColor(White));
+        speaker.RemoveTextBubble();
+        Assert.False(sprite.isTouchingColor(White));
+    }
+
+    [Fact]
+    public void Own_colour_touches_another_only_where_it_lies()
+    {
+        using var stage = new TestStage();
+        stage.AddSprite("blue", 20, 20, SKColors.Blue).setXY(-30, 0, false);
+        var flag = stage.AddSprite("flag", TestStage.Costume("flag", 60, 20, canvas =>
+        {
+            canvas.Clear(SKColors.Red);
+            canvas.DrawRect(30, 0, 30, 20, new() { Color = SKColors.Lime });
+        }));
+        Assert.True(flag.isTouchingColor(Blue, Red));
+        Assert.False(flag.isTouchingColor(Blue, Color.hexToRgb("#00ff00")));
+        flag.setEffect("ghost", 90); // fading doesn't change which colour it is
+        Assert.True(flag.isTouchingColor(Blue, Red));
+    }
+
+    [Fact]
+    public void Clones_touch_each_other_and_the_edge()
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("sprite", 20, 20, SKColors.Red);
+        Assert.False(sprite.isTouchingObject("sprite"));
+        var clone = stage.Clone(sprite);
+        Assert.True(sprite.isTouchingObject("sprite"));
+        Assert.True(clone.isTouchingObject("sprite"));
+        Assert.False(clone.isTouchingObject("_edge_"));
+        clone.setXY(232, 0, false);
+        Assert.True(clone.isTouchingObject("_edge_"));
+        Assert.False(sprite.isTouchingObject("sprite"));
+    }
+
+    private static void DrawGreen(TestStage stage)
+    {
+        var pen = new PenState { color = SKColors.Lime, diameter = 10 };
+        var move = new TargetMoveData();
+        move.Set(-50, 0, 50, 0, false);
+        stage.Board.HandleTargetMove(move, pen);
+    }
+}
