@@ -70,4 +70,18 @@ public class Label : VisualElement
         MarkLayoutDirty();
         MarkDirtyRepaint();
     }
+
+    public class MarkupTraits : Toolkit.MarkupTraits
+    {
+        private readonly MarkupAttribute<string> _text = new("text", "");
+        private readonly MarkupAttribute<bool> _richText = new("rich-text", false);
+
+        public override void Init(VisualElement element, AttributeBag attributes)
+        {
+            base.Init(element, attributes);
+            var label = (Label)element;
+            label.richText = _richText.Read(attributes);
+            label.text = _text.Read(attributes);
+        }
+    }
 }

@@ -131,4 +131,15 @@ public class ListView : ScrollView
         public readonly VisualElement Element = element;
         public int Index = -1; // of no row
     }
+
+    public new class MarkupTraits : ScrollView.MarkupTraits
+    {
+        private readonly MarkupAttribute<float> _itemHeight = new("item-height", 30);
+
+        public override void Init(VisualElement element, AttributeBag attributes)
+        {
+            base.Init(element, attributes);
+            ((ListView)element).fixedItemHeight = _itemHeight.Read(attributes);
+        }
+    }
 }

@@ -192,4 +192,20 @@ public class ScrollView : VisualElement
         float hidden = content - room;
         scroller.highValue = hidden > Tolerance ? hidden : 0;
     }
+
+    public class MarkupTraits : Toolkit.MarkupTraits
+    {
+        private readonly MarkupAttribute<ScrollViewMode> _mode = new("mode", ScrollViewMode.Vertical);
+        private readonly MarkupAttribute<ScrollerVisibility> _vertical = new("vertical-scroller", ScrollerVisibility.Auto);
+        private readonly MarkupAttribute<ScrollerVisibility> _horizontal = new("horizontal-scroller", ScrollerVisibility.Auto);
+
+        public override void Init(VisualElement element, AttributeBag attributes)
+        {
+            base.Init(element, attributes);
+            var view = (ScrollView)element;
+            if (attributes.Has("mode")) view.mode = _mode.Read(attributes);
+            if (attributes.Has("vertical-scroller")) view.verticalScrollerVisibility = _vertical.Read(attributes);
+            if (attributes.Has("horizontal-scroller")) view.horizontalScrollerVisibility = _horizontal.Read(attributes);
+        }
+    }
 }

@@ -95,4 +95,26 @@ public class TextField : VisualElement
         SetState(ElementState.Focus, false);
         value = text;
     }
+
+    public class MarkupTraits : Toolkit.MarkupTraits
+    {
+        private readonly MarkupAttribute<string> _value = new("value", "");
+        private readonly MarkupAttribute<string> _placeholder = new("placeholder", "");
+        private readonly MarkupAttribute<int> _maxLength = new("max-length", -1);
+        private readonly MarkupAttribute<bool> _multiline = new("multiline", false);
+        private readonly MarkupAttribute<bool> _readOnly = new("read-only", false);
+        private readonly MarkupAttribute<bool> _delayed = new("delayed", false);
+
+        public override void Init(VisualElement element, AttributeBag attributes)
+        {
+            base.Init(element, attributes);
+            var field = (TextField)element;
+            field.multiline = _multiline.Read(attributes);
+            field.maxLength = _maxLength.Read(attributes);
+            field.isReadOnly = _readOnly.Read(attributes);
+            field.isDelayed = _delayed.Read(attributes);
+            field.placeholder = _placeholder.Read(attributes);
+            field.SetValueWithoutNotify(_value.Read(attributes));
+        }
+    }
 }

@@ -30,6 +30,8 @@ public partial class TextInput
             case PointerMoveEvent move when move.pointerId == _selectingPointer: PlaceCaret(move, extend: true); break;
             case PointerUpEvent or PointerCancelEvent: StopSelecting(((PointerEvent)e).pointerId); break;
             case WheelEvent wheel: Wheel(wheel); break;
+            case PointerEnterEvent: ShowCursor(CursorShape.Text); break;
+            case PointerLeaveEvent: ShowCursor(CursorShape.Arrow); break;
             case FocusEvent: OnFocused(); break;
             case BlurEvent: OnBlurred(); break;
         }
@@ -165,6 +167,11 @@ public partial class TextInput
         if (!editor.IsMultiline || hidden <= 0) return;
         _scroll.Y = Math.Clamp(_scroll.Y + e.delta.Y * _layout.LineHeight * 2, 0, hidden);
         MarkDirtyRepaint();
+    }
+
+    private void ShowCursor(CursorShape shape)
+    {
+        if (panel?.window != null) panel.window.Cursor = shape;
     }
 
     private void OnFocused()

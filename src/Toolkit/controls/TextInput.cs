@@ -135,13 +135,17 @@ public partial class TextInput : VisualElement, IKeepsPointer
     private void PrepareText(float width)
     {
         _layout.Font = TextLook.FontOf(Computed.text);
-        _layout.Text = ShowsPlaceholder ? _placeholder : editor.ShownText;
+        _layout.Text = ShowsPlaceholder ? _placeholder : editor.IsMultiline ? editor.ShownText : InOneLine(editor.ShownText);
         _layout.Wrap = Wraps;
         _layout.BoxWidth = width;
         // A text wider than its room scrolls, which needs its left edge.
         bool fits = Wraps || _layout.NaturalWidth <= width;
         _layout.Align = fits ? TextLook.Across(Computed.text.textAlign) : TextAlign.Left;
     }
+
+    /// <summary>Text set by code may have line breaks; what shows has as many characters, so places stay the same.</summary>
+    private static string InOneLine(string text) =>
+        text.AsSpan().ContainsAny('\n', '\r') ? text.Replace('\n', ' ').Replace('\r', ' ') : text;
 
     private void ScrollToCaret()
     {
