@@ -1,0 +1,22 @@
+namespace Tessary.Blockwork;
+
+/// <summary>Named functions that give blocks what many types share: colours, shapes, outputs, menus.</summary>
+internal static class Extensions
+{
+    private static readonly Dictionary<string, Action<Block>> extensions = [];
+
+    public static void register(string name, Action<Block> initFn)
+    {
+        if (string.IsNullOrWhiteSpace(name)) throw new ArgumentException($"Error: Invalid extension name \"{name}\"");
+        if (!extensions.TryAdd(name, initFn)) throw new ArgumentException($"Error: Extension \"{name}\" is already registered.");
+    }
+
+    public static void registerMixin(string name, Action<Block> mixinFunc) => register(name, mixinFunc);
+
+    public static void apply(string name, Block block, bool isMutator)
+    {
+        if (!extensions.TryGetValue(name, out var extension)) throw new ArgumentException($"Error: Extension \"{name}\" not found.");
+        if (isMutator) throw new NotSupportedException($"Extension \"{name}\" cannot serve as a mutator.");
+        extension(block);
+    }
+}

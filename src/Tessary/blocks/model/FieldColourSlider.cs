@@ -1,0 +1,33 @@
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+
+namespace Tessary.Blockwork;
+
+/// <summary>A colour as "#" and six hexadecimal digits.</summary>
+internal sealed class FieldColourSlider(string? colour, FieldValidator? optValidator, Block? sourceBlock, bool hasView)
+    : Field(optValidator, sourceBlock, hasView)
+{
+    private string colour = colour ?? "";
+
+    public static Field CreateFromJson(JObject options, Block? sourceBlock, bool hasView) =>
+        new FieldColourSlider(options.GetString("colour"), null, sourceBlock, hasView);
+
+    public static Field CreateFromInitStruct(BlockInitMessageArgStructBase options, Block? sourceBlock, bool hasView) =>
+        new FieldColourSlider(options.colour, null, sourceBlock, hasView);
+
+    /// <summary>Short where that is exact: "#ABC" for "#AABBCC".</summary>
+    public override string GetText() =>
+        colour.Length == 7 && colour[0] == '#' && IsPair(1) && IsPair(3) && IsPair(5) ? $"#{colour[1]}{colour[3]}{colour[5]}" : colour;
+
+    public override string GetValueRaw() => colour;
+
+    public override void SetValue(string? newValue)
+    {
+        if (newValue == null || newValue == colour) return;
+        Announce(colour, newValue);
+        colour = newValue;
+        Changed?.Invoke();
+    }
+
+    private bool IsPair(int at) => char.ToUpperInvariant(colour[at]) == char.ToUpperInvariant(colour[at + 1]);
+}

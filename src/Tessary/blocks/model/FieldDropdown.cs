@@ -1,0 +1,67 @@
+namespace Tessary.Blockwork;
+
+/// <summary>One entry of a menu: the text shown and the value stored.</summary>
+/// <param name="Visible">False: the entry counts but is not offered.</param>
+internal readonly record struct FieldDropdownMenu(string Text, string Value, bool Visible = true);
+
+/// <summary>A choice from a menu, which is fixed or follows the project.</summary>
+internal partial class FieldDropdown : Field
+{
+    private readonly FieldDropdownMenu[]? menuOptions;
+    private readonly Func<FieldDropdown, FieldDropdownMenu[]?>? menuGenerator;
+    protected string? value;
+
+    public FieldDropdown(Func<FieldDropdown, FieldDropdownMenu[]?> menuGenerator, FieldValidator? opt_validator, Block? block, bool hasView)
+        : base(opt_validator, block, hasView)
+    {
+        this.menuGenerator = menuGenerator;
+        SelectFirst();
+    }
+
+    public FieldDropdown(FieldDropdownMenu[]? menuOptions, FieldValidator? opt_validator, Block? block, bool hasView)
+        : base(opt_validator, block, hasView)
+    {
+        this.menuOptions = menuOptions;
+        SelectFirst();
+    }
+
+    /// <summary>For a field that finds its first value itself.</summary>
+    protected FieldDropdown(FieldValidator? opt_validator, Block? block, bool hasView, Func<FieldDropdown, FieldDropdownMenu[]?> menuGenerator)
+        : base(opt_validator, block, hasView) => this.menuGenerator = menuGenerator;
+
+    /// <summary>A menu that follows the project is worked out anew each time.</summary>
+    public FieldDropdownMenu[]? GetOptions() => menuGenerator != null ? menuGenerator(this) : menuOptions;
+
+    public bool IsOptionListDynamic() => menuGenerator != null;
+
+    public override string? GetValueRaw() => value;
+
+    public override void SetValue(string? newValue)
+    {
+        if (newValue == null) return;
+        if (newValue != value) Announce(value, newValue);
+        value = newValue;
+        SetText(TextOf(newValue, GetOptions()));
+        Changed?.Invoke();
+    }
+
+    /// <summary>An entry was chosen from the menu.</summary>
+    public virtual void OnItemSelected(string value) => SetValue(SourceBlock == null ? value : CallValidator(value));
+
+    private void SelectFirst()
+    {
+        if (GetOptions() is not { Length: > 0 } options) return;
+        value = options[0].Value;
+        Text = TextOf(value, options);
+    }
+
+    /// <summary>A value that the menu doesn't have stands for itself; of equal ones the last counts.</summary>
+    private static string TextOf(string value, FieldDropdownMenu[]? options)
+    {
+        var text = value;
+        foreach (var option in options ?? [])
+            if (option.Value == value)
+                text = option.Text;
+        return text;
+    }
+}

@@ -1,0 +1,11 @@
+namespace Tessary.Blockwork;
+
+internal static class Locale
+{
+    /// <summary>The language index by which texts are chosen.</summary>
+    public enum LocaleLanguage
+    {
+        en,
+        zh,
+    }
+}

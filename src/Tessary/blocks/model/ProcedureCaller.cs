@@ -1,0 +1,47 @@
+using System.Xml;
+
+namespace Tessary.Blockwork;
+
+/// <summary>The mutation of a block that calls a custom block.</summary>
+internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
+{
+    public override XmlElement MutationToDom(bool opt_generateShadows)
+    {
+        var mutation = XmlUtil.CreateDom("mutation");
+        XmlUtil.SetAttribute(mutation, "proccode", ProcCode);
+        XmlUtil.SetAttribute(mutation, "argumentids", ListToJsonString(argumentIds));
+        XmlUtil.SetAttribute(mutation, "warp", Warp.ToString());
+        return mutation;
+    }
+
+    public override void DomToMutation(XmlElement xmlElement, bool hasView)
+    {
+        this.hasView = hasView;
+        ReadCode(xmlElement);
+        generateShadows = XmlUtil.GetAttribute(xmlElement, "generateshadows");
+        UpdateDisplay();
+    }
+
+    protected override void PopulateArgument(char type, int index, Dictionary<string, SaveInfo> connectionMap, string id, Input input)
+    {
+        var shadow = connectionMap.GetValueOrDefault(id).shadow;
+        var takesShadow = generateShadows != null && type != 'b';
+        if (TryReattach(connectionMap, id, input)) input.connection!.SetShadowDom(shadow ?? (takesShadow ? BuildShadowDom(type) : null));
+        else if (takesShadow)
+        {
+            var made = type == 'n' ? NewArgumentBlock("math_number", "NUM", "1") : NewArgumentBlock("text", "TEXT", "");
+            input.connection!.Connect(made.outputConnection!, true);
+        }
+    }
+
+    /// <summary>The value that lies in an argument's input when nothing is plugged in.</summary>
+    public static XmlElement BuildShadowDom(char type)
+    {
+        var field = XmlUtil.CreateDom("field", null, type == 'n' ? "1" : null);
+        XmlUtil.SetAttribute(field, "name", type == 'n' ? "NUM" : "TEXT");
+        var shadow = XmlUtil.CreateDom("shadow");
+        XmlUtil.SetAttribute(shadow, "type", type == 'n' ? "math_number" : "text");
+        shadow.AppendChild(field);
+        return shadow;
+    }
+}

@@ -1,0 +1,94 @@
+using System.Xml;
+using static Tessary.Blockwork.Constants;
+using static Tessary.Blockwork.Msg.Message;
+
+namespace Tessary.Blockwork;
+
+/// <summary>Finds, makes, edits and deletes the custom blocks of a workspace. Each is known by its code.</summary>
+internal static partial class Procedures
+{
+    private const string PrototypeInput = "custom_block";
+
+    public static Block? getDefineBlock(string name, Workspace workspace) =>
+        workspace.GetTopBlocks(false).Find(block =>
+            block.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE && CodeOf(block.GetInputTargetBlock(PrototypeInput)) == name);
+
+    public static Block? getPrototypeBlock(string name, Workspace workspace) =>
+        getDefineBlock(name, workspace)?.GetInputTargetBlock(PrototypeInput);
+
+    /// <param name="allowRecursive">Counts calls inside the definition itself.</param>
+    /// <param name="includeFakes">Counts blocks that are disguised as the custom block.</param>
+    public static List<Block> getCallers(string name, Workspace workspace, Block definitionRoot, bool allowRecursive, bool includeFakes = true)
+    {
+        var callers = new List<Block>();
+        foreach (var top in workspace.GetTopBlocks(false))
+        {
+            if (top.IsInsertionMarker() || !allowRecursive && top.Id == definitionRoot.Id) continue;
+            foreach (var block in top.GetDescendants(false))
+                if (block.realtype == PROCEDURES_CALL_BLOCK_TYPE && CodeOf(block) == name
+                    || includeFakes && block.isFake && workspace.DataBridge?.GetFakeOpcode(block.realtype!) == name)
+                    callers.Add(block);
+        }
+        return callers;
+    }
+
+    public static List<XmlElement> allProcedureMutations(Workspace workspace) =>
+        workspace.GetAllBlocks()
+            .Where(block => block.realtype == PROCEDURES_PROTOTYPE_BLOCK_TYPE)
+            .Select(block => block.blockMixin?.MutationToDom(true))
+            .OfType<XmlElement>()
+            .Where(mutation => !MutationIgnore(mutation, false, null))
+            .ToList();
+
+    /// <summary>Whether the first word of the code is a name that is hidden from learners.</summary>
+    public static bool MutationIgnore(XmlNode mutation, bool showConfirm, Workspace? workspace)
+    {
+        var name = Code(mutation).Split(' ')[0];
+        if (!BlockworkStatics.MatchNameIgnoreRegex(name)) return false;
+        if (showConfirm && workspace != null)
+            workspace.DataBridge?.GetUIManager()?.ShowConfirm(
+                Msg.Get(workspace.Language, STUDENT_COULD_NOT_CREATE_PROCEDURE)!.Replace("%1", name), false, null);
+        return true;
+    }
+
+    /// <summary>By code, hidden ones last.</summary>
+    public static List<XmlElement> sortProcedureMutations(List<XmlElement> mutations)
+    {
+        mutations.Sort((a, b) =>
+        {
+            var hidden = BlockworkStatics.MatchNameIgnoreRegex(Code(a)).CompareTo(BlockworkStatics.MatchNameIgnoreRegex(Code(b)));
+            return hidden != 0 ? hidden : string.CompareOrdinal(Code(a).ToLowerInvariant(), Code(b).ToLowerInvariant());
+        });
+        return mutations;
+    }
+
+    /// <summary>The palette's category of custom blocks.</summary>
+    public static XmlElement[] flyoutCategory(WorkspaceSVG workspace)
+    {
+        var nodes = new List<XmlElement>();
+        addCreateButton(workspace, nodes);
+        foreach (var mutation in sortProcedureMutations(allProcedureMutations(workspace)))
+        {
+            if (BlockworkStatics.MatchNameIgnoreRegex(Code(mutation))) continue;
+            var block = XmlUtil.CreateDom("block");
+            XmlUtil.SetAttribute(block, "type", PROCEDURES_CALL_BLOCK_TYPE);
+            XmlUtil.SetAttribute(block, "gap", "16");
+            block.AppendChild(mutation);
+            nodes.Add(block);
+        }
+        return [.. nodes];
+    }
+
+    public static void addCreateButton(WorkspaceSVG workspace, List<XmlElement> xmlList)
+    {
+        var button = XmlUtil.CreateDom("button");
+        XmlUtil.SetAttribute(button, "text", Msg.Get(workspace.Language, NEW_PROCEDURE));
+        XmlUtil.SetAttribute(button, "callbackKey", "CREATE_PROCEDURE");
+        workspace.RegisterButtonCallback("CREATE_PROCEDURE", () => createProcedureDefCallback(workspace));
+        xmlList.Add(button);
+    }
+
+    private static string? CodeOf(Block? block) => (block?.blockMixin as ProcedureUtils)?.ProcCode;
+
+    private static string Code(XmlNode mutation) => XmlUtil.GetAttribute(mutation, "proccode") ?? "";
+}

@@ -1,0 +1,85 @@
+using static Tessary.Blockwork.Constants;
+
+namespace Tessary.Blockwork;
+
+/// <summary>A connection that knows its place on the canvas, where it can be found to snap to.</summary>
+internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(block, type)
+{
+    /// <summary>Relative to the top left corner of the block's view.</summary>
+    public (float x, float y) offsetInBlock;
+
+    public void setOffsetInBlock(float x, float y) => offsetInBlock = (x, y);
+
+    /// <summary>Null while the block is not shown.</summary>
+    public (int x, int y)? PlaceOnCanvas() => (sourceBlock as BlockSvg)?.PlaceOf(this);
+
+    /// <summary>Lists the connection at its place. One of a block that is not shown stays unlisted.</summary>
+    public void moveTo(int x, int y)
+    {
+        if (inDB) db!.RemoveConnection(this);
+        if (sourceBlock is not { Workspace: not null, IsHaveUI: true }) return;
+        (this.x, this.y) = PlaceOnCanvas() ?? (x, y);
+        if (!hidden && !sourceBlock.IsInsertionMarker()) db?.AddConnection(this);
+    }
+
+    public override void MoveBy(int dx, int dy) => moveTo(x + dx, y + dy);
+
+    public void moveToOffset((float x, float y) blockTL) =>
+        moveTo((int)(blockTL.x + offsetInBlock.x), (int)(blockTL.y + offsetInBlock.y));
+
+    /// <summary>Sets the place without listing the connection.</summary>
+    public void InitPos(float x, float y) => (this.x, this.y) = ((int)x, (int)y);
+
+    /// <summary>Pulls the attached block to this connection.</summary>
+    public void tighten()
+    {
+        if (targetConnection is not { } target) return;
+        var (dx, dy) = (target.x - x, target.y - y);
+        if (dx != 0 || dy != 0) TargetBlock()!.MoveConnections(-dx, -dy);
+    }
+
+    public float distanceFrom(Connection other) => ConnectionDB.Distance(this, other);
+
+    /// <summary>From the place where this connection is seen at present.</summary>
+    public float AccurateDistanceFrom(Connection other)
+    {
+        var (placeX, placeY) = PlaceOnCanvas() ?? (x, y);
+        double dx = placeX - (double)other.x, dy = placeY - (double)other.y;
+        return (float)Math.Sqrt(dx * dx + dy * dy);
+    }
+
+    public ConnectionDB.ClosestConnection closest(float maxLimit, (float x, float y) dxy) =>
+        dbOpposite?.SearchForClosest(this, maxLimit, dxy) ?? new(null, maxLimit);
+
+    public bool isConnectionAllowed(Connection candidate, float maxRadius) =>
+        distanceFrom(candidate) <= maxRadius && IsConnectionAllowed(candidate);
+
+    public override List<Connection> Neighbours(float maxLimit) => dbOpposite?.GetNeighbours(this, maxLimit) ?? [];
+
+    public void setHidden(bool hidden)
+    {
+        this.hidden = hidden;
+        if (hidden && inDB) db!.RemoveConnection(this);
+        else if (!hidden && !inDB) db?.AddConnection(this);
+    }
+
+    public override List<Block> UnhideAll()
+    {
+        setHidden(false);
+        if (!IsSuperior() || TargetBlock() is not BlockSvg child) return [];
+        var connections = child.IsCollapsed()
+            ? new[] { child.outputConnection, child.nextConnection, child.previousConnection }.OfType<Connection>()
+            : child.GetConnections(true);
+        var found = connections.SelectMany(connection => connection.UnhideAll()).ToList();
+        return found.Count > 0 ? found : [child];
+    }
+
+    public override void HideAll()
+    {
+        setHidden(true);
+        if (!IsSuperior()) return;
+        foreach (var block in TargetBlock()?.GetDescendants(false) ?? [])
+            foreach (var connection in block.GetConnections())
+                ((RenderedConnection)connection).setHidden(true);
+    }
+}

@@ -1,0 +1,354 @@
+using System.Globalization;
+using System.Runtime.ExceptionServices;
+using System.Xml;
+
+namespace Tessary.Blockwork;
+
+internal partial class Xml
+{
+    /// <summary>Builds every block without a view.</summary>
+    public static bool ForceHideBlockView;
+
+    /// <summary>Scripts were not shown because they hold blocks of types that the catalogue lacks. They stay in the project.</summary>
+    public static event Action<Workspace, IReadOnlyCollection<string>>? ScriptsLeftOut;
+
+    /// <summary>
+    /// Adds variables, comments and scripts to a workspace, as one step of undo. A script that cannot be read doesn't keep
+    /// the others out; its error comes once they are there.
+    /// </summary>
+    /// <returns>The ids of the new top blocks.</returns>
+    public static List<string> DomToWorkspace(XmlNode xml, Workspace workspace, bool shouldPositionToStart = false)
+    {
+        var load = new WorkspaceLoad(workspace);
+        using var group = Events.Grouped();
+        using var still = StopResizing(workspace);
+        foreach (var child in ChildrenOf(xml))
+            if (load.IsScript(child)) load.Add(child, () => DomToBlock(child, workspace));
+        load.Finish();
+        return load.newBlockIds;
+    }
+
+    public static List<string> AppendDomToWorkspace(XmlNode xml, Workspace workspace) => DomToWorkspace(xml, workspace);
+
+    /// <param name="id">When given, nothing is loaded.</param>
+    public static List<string>? ClearWorkspaceAndLoadFromXml(XmlNode xml, Workspace workspace, string? id)
+    {
+        var rendered = workspace as WorkspaceSVG;
+        using var still = StopResizing(workspace);
+        if (rendered != null) rendered.toolboxRefreshEnabled = false;
+        try
+        {
+            if (id != null) return null;
+            workspace.Clear();
+            return DomToWorkspace(xml, workspace);
+        }
+        finally
+        {
+            rendered?.SetToolboxRefreshEnabled(true);
+        }
+    }
+
+    public static void DomToVariables(XmlNode xmlVariables, Workspace workspace)
+    {
+        foreach (var child in ChildrenOf(xmlVariables))
+        {
+            var id = XmlUtil.GetAttribute(child, "id");
+            var type = XmlUtil.GetAttribute(child, "type")
+                ?? throw new InvalidDataException($"Variable with id, {id} is without a type");
+            workspace.CreateVariable(
+                XmlUtil.TextContent(child), type, id, XmlUtil.GetAttribute(child, "islocal") == "true", fromLoading: true, showConfirm: false);
+        }
+    }
+
+    /// <summary>Builds a script and then tells of it and of the variables it brought along.</summary>
+    public static Block DomToBlock(XmlNode xmlBlock, Workspace workspace)
+    {
+        var tells = Events.IsEnabled();
+        var known = tells ? workspace.GetAllVariables() : [];
+        var block = BuildQuietly(xmlBlock, workspace);
+        if (!tells) return block;
+        foreach (var variable in Variables.getAddedVariables(workspace, known)) Events.Fire(new EventsVarCreate(variable));
+        Events.Fire(new EventsBlockCreate(block));
+        return block;
+    }
+
+    private static Block BuildQuietly(XmlNode xmlBlock, Workspace workspace)
+    {
+        using var quiet = Events.Off("xml dom to block");
+        var standing = workspace.topBlocks.Count;
+        try
+        {
+            var block = DomToBlockHeadless(xmlBlock, workspace);
+            var descendants = block.GetDescendants(false);
+            for (var i = descendants.Count - 1; i >= 0; i--) descendants[i].InitView();
+            return block;
+        }
+        catch
+        {
+            // The fragments would pass for scripts. The project keeps what they were read from.
+            using var kept = workspace.Scripts.Pause();
+            while (workspace.topBlocks.Count > standing) workspace.topBlocks[^1].Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>Builds a block with everything in and below it, and tells nobody.</summary>
+    public static Block DomToBlockHeadless(XmlNode xmlBlock, Workspace workspace, string? blockId = null)
+    {
+        // A stack may be thousands of blocks long: only what lies inside a block is left to recursion.
+        var stack = new List<(Block Block, bool IsShadow)>();
+        for (XmlNode? at = xmlBlock, below; at != null; at = below)
+        {
+            var block = BuildAlone(at, workspace, stack.Count == 0 ? blockId : null, out below);
+            stack.Add((block, IsNamed(at, "shadow")));
+        }
+        for (var i = stack.Count - 2; i >= 0; i--)
+            if (stack[i].Block.nextConnection is { } next && stack[i + 1].Block.previousConnection is { } previous)
+                next.Connect(previous, false);
+        foreach (var (block, isShadow) in stack)
+            if (isShadow)
+                block.SetShadow(true);
+        return stack[0].Block;
+    }
+
+    private static Block BuildAlone(XmlNode xmlBlock, Workspace workspace, string? blockId, out XmlNode? below)
+    {
+        below = null;
+        var type = XmlUtil.GetAttribute(xmlBlock, "type");
+        if (type == null) BlockLog.Warn("Block type unspecified: " + xmlBlock.OuterXml);
+        var hasView = !ForceHideBlockView && bool.Parse(XmlUtil.GetAttribute(xmlBlock, "hasView", "true")!);
+        var block = workspace.NewBlock(type, blockId ?? XmlUtil.GetAttribute(xmlBlock, "id"), false, hasView);
+        foreach (var part in ChildrenOf(xmlBlock))
+        {
+            var name = XmlUtil.GetAttribute(part, "name");
+            switch (part.Name.ToLowerInvariant())
+            {
+                case "mutation":
+                    block.blockMixin?.DomToMutation((XmlElement)part, block.IsHaveUI);
+                    break;
+                case "field" or "title":
+                    DomToField(block, name, part);
+                    break;
+                case "comment":
+                    ReadComment(block, part);
+                    break;
+                case "data":
+                    block.data = XmlUtil.TextContent(part);
+                    break;
+                case "value" or "statement":
+                    if (block.GetInput(name)?.connection is { } socket) Plug(socket, part, workspace);
+                    else BlockLog.Warn($"Ignoring non-existent input {name} in block {type} with xml {part.OuterXml}");
+                    break;
+                case "next":
+                    var (inner, shadow) = BlocksIn(part);
+                    if (shadow != null) block.nextConnection?.SetShadowDom(shadow);
+                    below = inner ?? shadow;
+                    break;
+                default:
+                    BlockLog.Warn($"{xmlBlock.OuterXml} Ignoring unknown tag: {part.Name}");
+                    break;
+            }
+        }
+        ReadFlags(block, xmlBlock);
+        return block;
+    }
+
+    private static void Plug(Connection socket, XmlNode part, Workspace workspace)
+    {
+        var (inner, shadow) = BlocksIn(part);
+        if (shadow != null) socket.SetShadowDom(shadow);
+        if ((inner ?? shadow) is not { } element) return;
+        var child = DomToBlockHeadless(element, workspace);
+        if (child.outputConnection != null) socket.Connect(child.outputConnection, true);
+        else if (child.previousConnection != null) socket.Connect(child.previousConnection, false);
+    }
+
+    private static void ReadComment(Block block, XmlNode xml)
+    {
+        var text = XmlUtil.TextContent(xml);
+        if (block is not BlockSvg rendered)
+        {
+            block.SetCommentText(text);
+            return;
+        }
+        _ = bool.TryParse(XmlUtil.GetAttribute(xml, "minimized"), out var minimized);
+        rendered.SetCommentText(text, XmlUtil.GetAttribute(xml, "id"), Whole("x") ?? 0, Whole("y") ?? 0, minimized, false);
+        if (Whole("w") is { } width && Whole("h") is { } height) rendered.comment?.SetSize(width, height);
+
+        int? Whole(string name) => ReadWhole(xml, name);
+    }
+
+    private static void ReadFlags(Block block, XmlNode xml)
+    {
+        if (Flag("inline") is { } inline) block.SetInputsInline(inline);
+        if (XmlUtil.GetAttribute(xml, "disabled") is { } disabled) block.SetDisabled(disabled == "disabled" || IsTrue(disabled));
+        if (Flag("deletable") is { } deletable) block.SetDeletable(deletable);
+        if (Flag("movable") is { } movable) block.SetMovable(movable);
+        if (Flag("editable") is { } editable) block.SetEditable(editable);
+        if (Flag("collapsed") is { } collapsed) block.SetCollapsed(collapsed);
+
+        bool? Flag(string name) => XmlUtil.GetAttribute(xml, name) is { } value ? IsTrue(value) : null;
+
+        static bool IsTrue(string value) => value.Equals("true", StringComparison.OrdinalIgnoreCase);
+    }
+
+    public static void DomToField(Block block, string? fieldName, XmlNode xml)
+    {
+        if (block.GetField(fieldName) is not { } field)
+        {
+            BlockLog.Warn($"Ignoring non-existent field {fieldName} in block {block.rawType}");
+            return;
+        }
+        var text = XmlUtil.TextContent(xml);
+        if (field is IFieldVariable named) DomToFieldVariable(block.Workspace!, xml, text, named);
+        else field.SetValue(XmlUtil.GetAttribute(xml, "id") ?? text);
+    }
+
+    /// <summary>An id wins over a name. A variable that the project lacks is made.</summary>
+    public static void DomToFieldVariable(Workspace workspace, XmlNode xml, string text, IFieldVariable field)
+    {
+        var type = XmlUtil.GetAttribute(xml, "variabletype", "")!;
+        if (type == "''") type = "";
+        var id = XmlUtil.GetAttribute(xml, "id");
+        IVariableModel? variable = null;
+        if (workspace.DataBridge != null)
+        {
+            if (!string.IsNullOrEmpty(id))
+            {
+                variable = workspace.GetVariableById(id);
+                if (variable == null) BlockLog.Warn($"try get vairable by id {id} text {text} type {type} is null");
+                else if (variable.VariableName != text || variable.VariableType != type)
+                    BlockLog.Warn($"try get vairable by id {id} text {text} type {type} but text from id is {variable.VariableName} type from id is {variable.VariableType}");
+            }
+            variable ??= workspace.GetVariable(text, type);
+        }
+        if (variable == null)
+        {
+            BlockLog.Warn($"Variable to dom but text {text} with type {type} is not in data bridge");
+            variable = workspace.DataBridge?.CreateVariable(text, type, false, id, false, false, true);
+        }
+        if (variable == null)
+        {
+            field.SetValue(id);
+            return;
+        }
+        if (variable.VariableType != type)
+            throw new InvalidDataException(
+                $"Serialized variable type with id '{variable.VariableId}' had type {variable.VariableType}, "
+                + $"and does not match variable field that references it: {DomToText(xml)}.");
+        field.SetValue(variable.VariableId);
+    }
+
+    /// <summary>The last block and the last shadow directly inside.</summary>
+    private static (XmlElement? Block, XmlElement? Shadow) BlocksIn(XmlNode part)
+    {
+        XmlElement? block = null, shadow = null;
+        foreach (var element in ChildrenOf(part))
+            if (IsNamed(element, "block")) block = element;
+            else if (IsNamed(element, "shadow")) shadow = element;
+        return (block, shadow);
+    }
+
+    /// <summary>Without texts, white space and comments.</summary>
+    private static IEnumerable<XmlElement> ChildrenOf(XmlNode node)
+    {
+        for (var at = node.FirstChild; at != null; at = at.NextSibling)
+            if (at is XmlElement element)
+                yield return element;
+    }
+
+    private static bool IsNamed(XmlNode node, string name) => node.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+
+    private static int? ReadWhole(XmlNode xml, string name) =>
+        int.TryParse(XmlUtil.GetAttribute(xml, name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : null;
+
+    private static ResizeScope StopResizing(Workspace workspace)
+    {
+        var rendered = workspace as WorkspaceSVG;
+        var enabled = rendered?.resizesEnabled == true;
+        if (rendered != null) rendered.resizesEnabled = false;
+        return new ResizeScope(enabled ? rendered : null);
+    }
+
+    private readonly struct ResizeScope(WorkspaceSVG? workspace) : IDisposable
+    {
+        public void Dispose() => workspace?.SetResizesEnabled(true);
+    }
+
+    /// <summary>What both ways of loading a workspace share.</summary>
+    private sealed class WorkspaceLoad(Workspace workspace)
+    {
+        private readonly SortedSet<string> unknownTypes = [];
+        private bool variablesFirst = true;
+        private Exception? failure;
+
+        public readonly List<string> newBlockIds = [];
+
+        /// <summary>Reads comments and variables itself.</summary>
+        public bool IsScript(XmlElement child)
+        {
+            switch (child.Name.ToLowerInvariant())
+            {
+                case "block":
+                    variablesFirst = false;
+                    return IsKnown(child);
+                case "shadow":
+                    variablesFirst = false;
+                    if (!Events.recordUndo) return IsKnown(child);
+                    BlockLog.Warn($"Shadow block {child.OuterXml} cannot be a top-level block.");
+                    return false;
+                case "comment":
+                    WorkspaceComment.FromXml(child, workspace);
+                    return false;
+                case "variables":
+                    if (!variablesFirst)
+                        throw new InvalidDataException(
+                            "'variables' tag must exist once before block and shadow tag elements in the workspace XML, "
+                            + "but it was found in another location.");
+                    variablesFirst = false;
+                    DomToVariables(child, workspace);
+                    return false;
+                default:
+                    return false;
+            }
+        }
+
+        public void Add(XmlElement script, Func<Block> build)
+        {
+            try
+            {
+                Place(script, build());
+            }
+            catch (Exception e) when (e is not OutOfMemoryException)
+            {
+                BlockLog.Warn($"Script left out: {e.Message}");
+                failure ??= e;
+            }
+        }
+
+        public void Place(XmlElement script, Block block)
+        {
+            newBlockIds.Add(block.Id);
+            if (ReadWhole(script, "x") is { } x && ReadWhole(script, "y") is { } y) block.MoveBy(x, y);
+        }
+
+        public void Finish()
+        {
+            if (unknownTypes.Count > 0) ScriptsLeftOut?.Invoke(workspace, unknownTypes);
+            if (failure != null) ExceptionDispatchInfo.Throw(failure);
+        }
+
+        private bool IsKnown(XmlElement script)
+        {
+            var known = true;
+            for (XmlNode? at = script; at != null; at = XmlUtil.Following(at, script, enter: true))
+            {
+                if (at is not XmlElement element || !IsNamed(element, "block") && !IsNamed(element, "shadow")) continue;
+                if (element.GetAttributeNode("type")?.Value is not { Length: > 0 } type || Blocks.Instance.Knows(Block.WithoutDisguise(type))) continue;
+                if (unknownTypes.Add(type)) BlockLog.Warn($"Scripts with blocks of the unknown type {type} are not shown.");
+                known = false;
+            }
+            return known;
+        }
+    }
+}

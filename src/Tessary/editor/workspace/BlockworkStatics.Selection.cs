@@ -1,0 +1,57 @@
+using System.Globalization;
+using System.Xml;
+
+namespace Tessary.Blockwork;
+
+internal static partial class BlockworkStatics
+{
+    /// <summary>The root workspace that last had the focus.</summary>
+    public static Workspace? mainWorkspace;
+
+    /// <summary>The workspace of the target being edited.</summary>
+    public static WorkspaceSVG? currentWorkspace;
+
+    public static IWorkspaceElement? selected;
+
+    /// <summary>The connections of the blocks being dragged: nothing may snap to them.</summary>
+    public static List<Connection> draggingConnections = [];
+
+    public static XmlElement? clipboardXml;
+    public static WorkspaceSVG? clipboardSource;
+
+    public static WorkspaceSVG? GetMainWorkspace() => mainWorkspace as WorkspaceSVG;
+
+    /// <summary>Puts a block with all below it, or a free comment, on the clipboard. Anything else empties it.</summary>
+    public static void Copy(IWorkspaceElement? element)
+    {
+        clipboardXml = element switch
+        {
+            WorkspaceComment comment => comment.ToXmlWithXY(false),
+            BlockSvg block => WithPosition(Xml.BlockToDom(block, true), block.GetRelativeToSurfaceXY()),
+            _ => null,
+        };
+        clipboardSource = clipboardXml == null ? null : element?.Workspace as WorkspaceSVG;
+    }
+
+    /// <summary>Leaves the clipboard as it was.</summary>
+    public static void Duplicate(IWorkspaceElement element)
+    {
+        var kept = (clipboardXml, clipboardSource);
+        try
+        {
+            Copy(element);
+            if (clipboardXml != null) (element.Workspace as WorkspaceSVG)?.Paste(clipboardXml);
+        }
+        finally
+        {
+            (clipboardXml, clipboardSource) = kept;
+        }
+    }
+
+    private static XmlElement WithPosition(XmlElement element, (float x, float y) position)
+    {
+        XmlUtil.SetAttribute(element, "x", position.x.ToString(CultureInfo.InvariantCulture));
+        XmlUtil.SetAttribute(element, "y", position.y.ToString(CultureInfo.InvariantCulture));
+        return element;
+    }
+}

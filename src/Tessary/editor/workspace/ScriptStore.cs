@@ -1,0 +1,126 @@
+using System.Xml;
+
+namespace Tessary.Blockwork;
+
+/// <summary>
+/// Keeps the script store of a target, from which scripts run and are saved, in step with the workspace. Each event
+/// changes only the records it concerns, so an edit costs the same in a long script as in a short one.
+/// </summary>
+internal sealed class ScriptStore(Workspace workspace)
+{
+    private int paused;
+
+    /// <summary>Null for a workspace without a target and for a palette.</summary>
+    private VM.Blocks? Store =>
+        paused > 0 || workspace.Options.isToolbox || workspace is WorkspaceSVG { IsFlyout: true }
+            ? null
+            : workspace.DataBridge?.GetTarget()?.blocks;
+
+    /// <summary>While blocks are taken apart that the store should keep.</summary>
+    public PauseScope Pause()
+    {
+        paused++;
+        return new PauseScope(this);
+    }
+
+    public readonly struct PauseScope(ScriptStore owner) : IDisposable
+    {
+        public void Dispose() => owner.paused--;
+    }
+
+    public void Follow(EventsAbstract e)
+    {
+        if (e is EventsUI or EventsVarBase || Store is not { } store) return;
+        if (e.BlockId == null || !workspace.blockDB.TryGetValue(e.BlockId, out var block) || block.IsInsertionMarker()) return;
+        switch (e)
+        {
+            case EventsBlockCreate { Xml: { } xml }:
+                store.CreateBlock(xml, true, null);
+                break;
+            case EventsBlockMove move:
+                if (workspace.blockDB.TryGetValue(move.OldParentId, out var oldParent)) WriteLinks(store, oldParent);
+                Place(store, block);
+                break;
+            case EventsBlockChange { Element: "mutation" }:
+                WriteMutation(store, block);
+                break;
+            case EventsCommentBase or EventsBlockChange { Element: "comment" }:
+                if (store.getBlock(block.Id) is { } record) record.comment = CommentOf(block);
+                break;
+        }
+    }
+
+    public void Remove(Block block) => Store?.RemoveBlock(block.Id);
+
+    public void SetField(Block block, string name, string text) => Store?.SetFieldData(block.Id, name, text);
+
+    /// <summary>For a field that names a variable.</summary>
+    public void SetVariable(Block block, string name, string id, string text)
+    {
+        if (Store is not { } store || store.getBlock(block.Id) is not { } record || !record.fields.TryGetValue(name, out var field)) return;
+        record.fields[name] = field with { fieldId = id, fieldData = text };
+        store.resetCache();
+    }
+
+    private static void Place(VM.Blocks store, Block block)
+    {
+        var parent = block.GetParent();
+        if (store.getBlock(block.Id) is not { } record)
+            record = store.CreateBlock(Xml.BlockToDomWithXY(block), parent == null, parent?.Id);
+        record.parent = parent?.Id;
+        if (parent != null)
+        {
+            WriteLinks(store, parent);
+            store.RemoveFromScript(record.id);
+            return;
+        }
+        var (x, y) = block.GetRelativeToSurfaceXY();
+        (record.x, record.y) = (Xml.ToWhole(x), Xml.ToWhole(y));
+        store.AddScript(record.id);
+    }
+
+    /// <summary>Writes which blocks the block holds.</summary>
+    private static void WriteLinks(VM.Blocks store, Block block)
+    {
+        if (store.getBlock(block.Id) is not { } record) return;
+        var old = record.inputs;
+        record.inputs = [];
+        foreach (var input in block.inputList)
+        {
+            if (input.connection?.TargetBlock() is not { } held || held.IsInsertionMarker()) continue;
+            var shadow = held.IsShadow() ? held.Id : CoveredShadow(store, block, input.connection);
+            record.inputs[input.name] = new(input.name, held.Id, shadow);
+        }
+        record.next = block.GetNextBlock()?.Id;
+
+        foreach (var gone in old.Values)
+            if (gone.shadow != null && !block.Workspace!.blockDB.ContainsKey(gone.shadow)
+                && !record.inputs.Values.Any(input => input.shadow == gone.shadow))
+                store.RemoveBlock(gone.shadow);
+        store.resetCache();
+    }
+
+    /// <summary>The shadow under a plugged-in block lives on in the store alone.</summary>
+    private static string? CoveredShadow(VM.Blocks store, Block block, Connection connection)
+    {
+        if (connection.GetShadowDom() is not XmlElement dom) return null;
+        var id = XmlUtil.GetAttribute(dom, "id");
+        return id != null && store.getBlock(id) != null ? id : store.CreateBlock(dom, false, block.Id).id;
+    }
+
+    private static void WriteMutation(VM.Blocks store, Block block)
+    {
+        if (store.getBlock(block.Id) is not { } record) return;
+        record.mutation = block.blockMixin?.MutationToDom(false) is { } dom ? VM.MutationAdapter.MutatorTagToObject(dom) : null;
+        WriteLinks(store, block);
+    }
+
+    private static VM.Comment? CommentOf(Block block)
+    {
+        if ((block as BlockSvg)?.comment is not { } comment) return null;
+        var (width, height) = comment.GetHeightWidth();
+        return new(
+            comment.Id, comment.GetText(), Xml.ToWhole(comment.GetXY().x), Xml.ToWhole(comment.GetXY().y),
+            Xml.ToWhole(width), Xml.ToWhole(height), comment.IsMinimized()) { blockId = block.Id };
+    }
+}

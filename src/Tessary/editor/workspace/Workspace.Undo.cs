@@ -1,0 +1,97 @@
+namespace Tessary.Blockwork;
+
+using Listener = Variant<Action, Action<EventsAbstract>>;
+
+internal partial class Workspace
+{
+    public const int MAX_UNDO = 1024;
+
+    private readonly List<Listener> listeners = [];
+
+    /// <summary>Recorded events, the oldest first.</summary>
+    public readonly List<EventsAbstract> UndoStack = [];
+
+    /// <summary>Undone events, the one to redo first at the end.</summary>
+    public readonly List<EventsAbstract> RedoStack = [];
+
+    public bool HasUndoStack() => UndoStack.Count > 0;
+
+    public bool HasRedoStack() => RedoStack.Count > 0;
+
+    public Action AddChangeListener(Action callback)
+    {
+        listeners.Add(callback);
+        return callback;
+    }
+
+    public Action<EventsAbstract> AddChangeListener(Action<EventsAbstract> callback)
+    {
+        listeners.Add(callback);
+        return callback;
+    }
+
+    public void RemoveChangeListener(Action callback) => listeners.Remove(callback);
+
+    public void RemoveChangeListener(Action<EventsAbstract> callback) => listeners.Remove(callback);
+
+    /// <summary>Records an event of this workspace and tells the listeners.</summary>
+    public void FireChangeListener(EventsAbstract e)
+    {
+        if (e.RecordUndo) Record(e);
+        Scripts.Follow(e);
+        if (listeners.Count == 0) return;
+        foreach (var listener in listeners.ToArray())
+            if (listener.Is<Action>()) listener.Get<Action>()();
+            else listener.Get<Action<EventsAbstract>>()(e);
+    }
+
+    private void Record(EventsAbstract e)
+    {
+        if (e is not EventsBlockChange change) UndoStack.Add(e);
+        else if (UndoStack.LastOrDefault() is EventsBlockChange last && Continues(last, change)) last.NewValue = change.NewValue;
+        else UndoStack.Add(new EventsBlockChange(change)); // fields use their event again
+        RedoStack.Clear();
+        if (UndoStack.Count > MAX_UNDO) UndoStack.RemoveAt(0);
+    }
+
+    private static bool Continues(EventsBlockChange last, EventsBlockChange change) =>
+        !string.IsNullOrEmpty(change.Group) && last.Group == change.Group && last.BlockId == change.BlockId
+        && last.WorkspaceId == change.WorkspaceId && last.Element == change.Element && last.Name == change.Name;
+
+    /// <summary>Takes back the last group of events, or does it again.</summary>
+    public void Undo(bool redo)
+    {
+        var (source, destination) = redo ? (RedoStack, UndoStack) : (UndoStack, RedoStack);
+        if (source.Count == 0) return;
+        TargetDataChange();
+
+        var queue = new List<EventsAbstract>();
+        do
+        {
+            queue.Add(source[^1]);
+            source.RemoveAt(source.Count - 1);
+        }
+        while (source.Count > 0 && !string.IsNullOrEmpty(queue[0].Group) && source[^1].Group == queue[0].Group);
+        destination.AddRange(queue);
+
+        var events = Events.Filter(queue, redo);
+        Events.recordUndo = false;
+        try
+        {
+            using (Events.Off("workspace undo selected")) BlockworkStatics.selected?.UnSelect();
+            foreach (var e in events) e.Run(redo);
+        }
+        finally
+        {
+            Events.recordUndo = true;
+        }
+        OrvaneStatics.fireEvent(this, redo ? "s3_workspace_menu_redo" : "s3_workspace_menu_undo", null);
+    }
+
+    public void ClearUndo()
+    {
+        UndoStack.Clear();
+        RedoStack.Clear();
+        Events.ClearPendingUndo();
+    }
+}

@@ -1,0 +1,156 @@
+using System.Globalization;
+using System.Xml;
+using Tessary.Core;
+
+namespace Tessary.Blockwork;
+
+/// <summary>A free note on the canvas.</summary>
+internal class WorkspaceComment : IComment, IWorkspaceElement
+{
+    private const float DefaultSize = 100;
+    private const float UnreadableNumber = 10;
+
+    private readonly string id;
+    protected Vector2<float> xy;
+    protected float height;
+    protected float width;
+    protected bool isMinimized;
+    private bool deletable = true;
+    private bool movable = true;
+    protected string content;
+
+    public WorkspaceComment(Workspace workspace, string content, float height, float width, bool minimized, string? optId)
+    {
+        id = string.IsNullOrEmpty(optId) ? Uid.GenUid() : optId;
+        Workspace = workspace;
+        this.content = content;
+        this.height = height;
+        this.width = width;
+        isMinimized = minimized;
+        workspace.AddTopComment(this);
+        FireCreateEvent(this);
+    }
+
+    public string Id => id;
+
+    public Workspace? Workspace { get; private set; }
+
+    public CommentType CommentType() => Blockwork.CommentType.WorkspaceComment;
+
+    public Workspace? GetWorkspace() => Workspace;
+
+    public (float width, float height) GetHeightWidth() => (width, height);
+
+    public bool IsMinimized() => isMinimized;
+
+    public bool IsDeletable() => deletable && Workspace?.Options.readOnly != true;
+
+    public void SetDeletable(bool deletable) => this.deletable = deletable;
+
+    public bool IsMovable() => movable && Workspace?.Options.readOnly != true;
+
+    public virtual void SetMovable(bool movable) => this.movable = movable;
+
+    public virtual Vector2<float> GetXY() => xy;
+
+    public virtual string GetText() => content;
+
+    public virtual void SetText(string text)
+    {
+        if (content == text) return;
+        var old = content;
+        content = text;
+        Events.Fire(new EventsCommentChange(this, old, text));
+    }
+
+    public virtual void SetMinimized(bool isMinimize)
+    {
+        if (isMinimized == isMinimize) return;
+        isMinimized = isMinimize;
+        Events.Fire(new EventsCommentChange(this, !isMinimize, isMinimize));
+    }
+
+    public virtual void SetSize(float width, float height)
+    {
+        var old = new Vector2<float>(this.width, this.height);
+        (this.width, this.height) = (width, height);
+        if (old != new Vector2<float>(width, height))
+            Events.Fire(new EventsCommentChange(this, old, new Vector2<float>(width, height)));
+    }
+
+    public virtual void MoveBy(float dx, float dy)
+    {
+        var moved = new EventsCommentMove(this);
+        var from = GetXY();
+        Translate(from.x + dx, from.y + dy);
+        moved.RecordNew();
+        Events.Fire(moved);
+    }
+
+    public virtual void MoveTo(float x, float y) => Translate(x, y);
+
+    /// <summary>Tells nobody.</summary>
+    public virtual void Translate(float x, float y) => xy = new(x, y);
+
+    public virtual void Select() { }
+
+    public virtual void UnSelect() { }
+
+    /// <summary>Tells that the comment was made, as a step of undo of its own unless it is part of another.</summary>
+    public static void FireCreateEvent(IComment comment)
+    {
+        if (!Events.IsEnabled()) return;
+        using var group = Events.Grouped();
+        Events.Fire(new EventsCommentCreate(comment));
+    }
+
+    /// <summary>What the element leaves out or garbles gets a default.</summary>
+    public static WorkspaceComment FromXml(XmlNode xmlElement, Workspace workspace)
+    {
+        WorkspaceComment comment;
+        using (Events.Off("workspace from xml"))
+        {
+            comment = new(
+                workspace, XmlUtil.TextContent(xmlElement), Size("h"), Size("w"),
+                string.Equals(XmlUtil.GetAttribute(xmlElement, "minimized"), "true", StringComparison.OrdinalIgnoreCase),
+                XmlUtil.GetAttribute(xmlElement, "id"));
+            comment.MoveTo(Number("x"), Number("y"));
+        }
+        FireCreateEvent(comment);
+        return comment;
+
+        float Size(string name) => string.IsNullOrEmpty(XmlUtil.GetAttribute(xmlElement, name)) ? DefaultSize : Number(name);
+
+        float Number(string name) =>
+            float.TryParse(XmlUtil.GetAttribute(xmlElement, name), CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
+                ? value
+                : UnreadableNumber;
+    }
+
+    public XmlElement ToXml(bool optNoId)
+    {
+        var element = XmlUtil.CreateDom("comment", null, GetText());
+        if (!optNoId) XmlUtil.SetAttribute(element, "id", id);
+        if (isMinimized) XmlUtil.SetAttribute(element, "minimized", "True");
+        return element;
+    }
+
+    public virtual XmlElement ToXmlWithXY(bool optNoId)
+    {
+        var element = ToXml(optNoId);
+        XmlUtil.SetAttribute(element, "x", Xml.WholeNumber(GetXY().x));
+        XmlUtil.SetAttribute(element, "y", Xml.WholeNumber(GetXY().y));
+        XmlUtil.SetAttribute(element, "h", Xml.WholeNumber(height));
+        XmlUtil.SetAttribute(element, "w", Xml.WholeNumber(width));
+        return element;
+    }
+
+    public virtual void Dispose()
+    {
+        if (Workspace == null) return;
+        if (BlockworkStatics.selected == this) BlockworkStatics.selected = null;
+        if (Events.IsEnabled()) Events.Fire(new EventsCommentDelete(this));
+        Workspace.RemoveTopComment(this);
+        Workspace = null;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Xml;
+
+namespace Tessary.Blockwork;
+
+internal partial class WorkspaceSVG
+{
+    private const float StepRight = Constants.SNAP_RADIUS, StepDown = Constants.SNAP_RADIUS * 2;
+    private const float Unplaced = 10;
+
+    /// <summary>Pastes a copied block or free comment and selects it.</summary>
+    public void Paste(XmlElement xml)
+    {
+        if (!Rendered) return;
+        if (xml.Name.Equals("comment", StringComparison.OrdinalIgnoreCase)) PasteWorkspaceComment(xml);
+        else PasteBlock(xml);
+    }
+
+    /// <summary>Moves the copy on until it lies on no other block and close to nothing that it would join.</summary>
+    public void PasteBlock(XmlElement xml)
+    {
+        BlockSvg block;
+        using (Events.Off("workspace PasteBlock"))
+        {
+            block = (BlockSvg)Xml.DomToBlock(xml, this);
+            var (x, y) = (Number(xml, "x", Unplaced), Number(xml, "y", Unplaced));
+            if (!float.IsNaN(x) && !float.IsNaN(y))
+            {
+                while (IsTaken(block, x, y)) (x, y) = (x + StepRight, y + StepDown);
+                block.MoveBy(x, y);
+            }
+        }
+        if (Events.IsEnabled() && !block.IsShadow()) Events.Fire(new EventsBlockCreate(block));
+        block.Select();
+    }
+
+    public void PasteWorkspaceComment(XmlElement xml)
+    {
+        WorkspaceComment comment;
+        using (Events.Off("workspace PasteWorkspaceComment"))
+        {
+            var copy = (XmlElement)xml.CloneNode(true);
+            if (GetCommentById(XmlUtil.GetAttribute(copy, "id")) != null) copy.RemoveAttribute("id");
+            comment = WorkspaceComment.FromXml(copy, this);
+            comment.MoveTo(
+                Number(xml, "x", Unplaced) + Number(xml, "w", 100) / 2,
+                Number(xml, "y", Unplaced) + Number(xml, "h", 80) / 2);
+        }
+        WorkspaceComment.FireCreateEvent(comment);
+        comment.Select();
+    }
+
+    private bool IsTaken(BlockSvg pasted, float x, float y)
+    {
+        foreach (var other in blockDB.Values)
+        {
+            var (otherX, otherY) = other.GetRelativeToSurfaceXY();
+            if (other != pasted && Math.Abs(otherX - x) <= 1 && Math.Abs(otherY - y) <= 1) return true;
+        }
+        foreach (var connection in pasted.GetConnections(false))
+            if (connection is RenderedConnection rendered && rendered.closest(Constants.SNAP_RADIUS, (x, y)).connection != null)
+                return true;
+        return false;
+    }
+
+    private static float Number(XmlNode xml, string name, float otherwise) =>
+        float.TryParse(XmlUtil.GetAttribute(xml, name), CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+}

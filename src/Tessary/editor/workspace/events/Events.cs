@@ -1,0 +1,148 @@
+using Tessary.Core;
+
+namespace Tessary.Blockwork;
+
+/// <summary>
+/// The bus on which every change of blocks, variables and comments is told to its workspace, which records it for undo.
+/// Open groups and quiet stretches with <see cref="Grouped"/> and <see cref="Off"/>: they end by themselves when something fails.
+/// </summary>
+internal static partial class Events
+{
+    public const string CREATE = "create", BLOCK_CREATE = "create";
+    public const string DELETE = "delete", BLOCK_DELETE = "delete";
+    public const string CHANGE = "change", BLOCK_CHANGE = "change";
+    public const string MOVE = "move", BLOCK_MOVE = "move";
+    public const string DRAG_OUTSIDE = "dragOutside";
+    public const string END_DRAG = "endDrag";
+    public const string VAR_CREATE = "var_create";
+    public const string VAR_DELETE = "var_delete";
+    public const string VAR_RENAME = "var_rename";
+    public const string COMMENT_CREATE = "comment_create";
+    public const string COMMENT_MOVE = "comment_move";
+    public const string COMMENT_CHANGE = "comment_change";
+    public const string COMMENT_DELETE = "comment_delete";
+    public const string UI = "ui";
+
+    /// <summary>Events of one group are undone together. Null or empty: no group is open.</summary>
+    public static string? group;
+
+    /// <summary>False while an undo or redo is replayed.</summary>
+    public static bool recordUndo = true;
+
+    private static readonly List<EventsAbstract> FIRE_QUEUE = [];
+
+    /// <summary>How often each caller disabled events without enabling them again.</summary>
+    private static readonly Dictionary<string, int> DisableEnableDic = [];
+
+    private static int _disabled;
+
+    /// <summary>Events are told only while this is exactly 0.</summary>
+    public static int disabled
+    {
+        get => _disabled;
+        set
+        {
+            if (value < 0)
+            {
+                BlockLog.Warn($"disable set from {_disabled} to {value}");
+                foreach (var (tag, balance) in DisableEnableDic)
+                    if (balance < 0)
+                        BlockLog.Warn($"{tag} has {balance}");
+            }
+            _disabled = value;
+        }
+    }
+
+    public static bool IsEnabled() => _disabled == 0;
+
+    public static void Disable(string tag)
+    {
+        DisableEnableDic[tag] = DisableEnableDic.GetValueOrDefault(tag) + 1;
+        disabled++;
+    }
+
+    public static void Enable(string tag)
+    {
+        var balance = DisableEnableDic.GetValueOrDefault(tag);
+        if (balance <= 0) BlockLog.Warn($"enable at {tag} but not disableed");
+        DisableEnableDic[tag] = balance - 1;
+        disabled--;
+    }
+
+    /// <summary>No events until the result is disposed.</summary>
+    public static EventScope Off(string tag)
+    {
+        Disable(tag);
+        return new EventScope(tag, closesGroup: false);
+    }
+
+    public static string? GetGroup() => group;
+
+    /// <summary>True opens a new group, false closes it, a text continues the group of that id.</summary>
+    public static void SetGroup(Variant<bool, string?> state) =>
+        group = state.Is<bool>() ? state.Get<bool>() ? Uid.GenUid() : null : state.Get<string?>();
+
+    /// <summary>Joins the open group, or opens one that lasts until the result is disposed.</summary>
+    public static EventScope Grouped()
+    {
+        if (!string.IsNullOrEmpty(group)) return default;
+        SetGroup(true);
+        return new EventScope(null, closesGroup: true);
+    }
+
+    /// <summary>Tells the event's workspace at once.</summary>
+    public static void Fire(EventsAbstract e)
+    {
+        if (!IsEnabled()) return;
+        FIRE_QUEUE.Add(e);
+        FireNow();
+    }
+
+    public static void FireNow()
+    {
+        // Nearly always one event waits, and one alone needs no merging.
+        if (FIRE_QUEUE.Count == 1)
+        {
+            var only = FIRE_QUEUE[0];
+            FIRE_QUEUE.Clear();
+            if (!only.IsNull()) Deliver(only);
+            return;
+        }
+        var queue = Filter(FIRE_QUEUE, true);
+        FIRE_QUEUE.Clear();
+        foreach (var e in queue) Deliver(e);
+
+        static void Deliver(EventsAbstract e) => Workspace.GetById(e.WorkspaceId)?.FireChangeListener(e);
+    }
+
+    public static void ClearPendingUndo()
+    {
+        foreach (var e in FIRE_QUEUE) e.RecordUndo = false;
+    }
+
+    /// <summary>The block and all blocks below it, shadows included.</summary>
+    public static List<string> GetDescendantIds(Block block) => block.GetDescendants(false).ConvertAll(each => each.Id);
+
+    /// <summary>Greys out blocks that hang on nothing. A workspace that wants this adds it as a listener.</summary>
+    public static void DisableOrphans(EventsAbstract e)
+    {
+        if (e.Type is not (MOVE or CREATE)) return;
+        using var quiet = Off("event DisableOrphans");
+        if (Workspace.GetById(e.WorkspaceId) is not { } workspace || workspace.GetBlockById(e.BlockId) is not { } block) return;
+
+        if (block.GetParent() is { disabled: false })
+            foreach (var each in block.GetDescendants(false)) each.SetDisabled(false);
+        else if ((block.outputConnection ?? block.previousConnection) != null && (workspace as WorkspaceSVG)?.IsDragging() != true)
+            for (var each = block; each != null; each = each.GetNextBlock()) each.SetDisabled(true);
+    }
+}
+
+/// <summary>Ends a quiet stretch or a group when disposed.</summary>
+internal readonly struct EventScope(string? quietTag, bool closesGroup) : IDisposable
+{
+    public void Dispose()
+    {
+        if (quietTag != null) Events.Enable(quietTag);
+        if (closesGroup) Events.SetGroup(false);
+    }
+}

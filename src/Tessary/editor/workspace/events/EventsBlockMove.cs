@@ -1,0 +1,116 @@
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+
+namespace Tessary.Blockwork;
+
+/// <summary>A block moved to another parent, or to another place on the canvas.</summary>
+internal sealed class EventsBlockMove : EventsBlockBase
+{
+    /// <summary>Stands for "no position": a block inside another has none.</summary>
+    private static readonly Vector2<float> NoPosition = new(float.MaxValue, float.MaxValue);
+
+    private const float SamePlace = 9.9999994e-11f; // squared distance
+
+    /// <summary>Takes the block's present parent as the old state. Whoever moves the block over the canvas also sets <see cref="oldCoordinate"/>.</summary>
+    public EventsBlockMove(Block? block) : base(block)
+    {
+        Type = Events.MOVE;
+        if (block == null) return;
+        var location = Locate(block);
+        OldParentId = location.parentId;
+        OldInputName = location.inputName;
+    }
+
+    /// <summary>Empty at the top level.</summary>
+    public string OldParentId { get; set; } = "";
+
+    public string NewParentId { get; set; } = "";
+
+    /// <summary>Empty at the top level and below another block.</summary>
+    public string OldInputName { get; set; } = "";
+
+    public string NewInputName { get; set; } = "";
+
+    public Vector2<float> oldCoordinate = NoPosition;
+    public Vector2<float> newCoordinate = NoPosition;
+
+    public readonly record struct LocationInfo(string parentId, string inputName, Vector2<float> coordinate);
+
+    public LocationInfo CurrentLocation() =>
+        Workspace.GetById(WorkspaceId)?.GetBlockById(BlockId) is { } block ? Locate(block) : new("", "", NoPosition);
+
+    public void RecordNew()
+    {
+        var location = CurrentLocation();
+        NewParentId = location.parentId;
+        NewInputName = location.inputName;
+        newCoordinate = location.coordinate;
+    }
+
+    private static LocationInfo Locate(Block block)
+    {
+        if (block.GetParent() is { } parent) return new(parent.Id, parent.GetInputWithBlock(block)?.name ?? "", NoPosition);
+        var (x, y) = block.GetRelativeToSurfaceXY();
+        return new("", "", new(x, y));
+    }
+
+    public override bool IsNull()
+    {
+        if (OldParentId != NewParentId || OldInputName != NewInputName) return false;
+        var (dx, dy) = (oldCoordinate.x - newCoordinate.x, oldCoordinate.y - newCoordinate.y);
+        return dx * dx + dy * dy < SamePlace;
+    }
+
+    public override void Run(bool forward)
+    {
+        var workspace = GetEventWorkspace();
+        if (workspace?.GetBlockById(BlockId) is not { } block)
+        {
+            BlockLog.Warn("Can't move non-existent block: " + BlockId);
+            return;
+        }
+        var (parentId, inputName, position) = forward
+            ? (NewParentId, NewInputName, newCoordinate)
+            : (OldParentId, OldInputName, oldCoordinate);
+        var parent = parentId == "" ? null : workspace.GetBlockById(parentId);
+        if (parentId != "" && parent == null)
+        {
+            BlockLog.Warn("Can't connect to non-existent block: " + parentId);
+            return;
+        }
+
+        if (block.GetParent() != null) block.Unplug(false);
+        if (position.x != NoPosition.x)
+        {
+            var (x, y) = block.GetRelativeToSurfaceXY();
+            block.MoveBy(position.x - x, position.y - y);
+            return;
+        }
+        var plug = block.outputConnection ?? block.previousConnection;
+        var socket = inputName != "" ? parent?.GetInput(inputName)?.connection
+            : plug?.Type == Constants.PREVIOUS_STATEMENT ? parent?.nextConnection : null;
+        if (plug != null && plug.CanConnectWithReason(socket) == Connection.CAN_CONNECT) plug.Connect(socket!, plug == block.outputConnection);
+        else BlockLog.Warn("Can't connect to non-existent input: " + inputName);
+    }
+
+    public override JObject ToJson()
+    {
+        var json = base.ToJson();
+        if (NewParentId != "") json["newParentId"] = NewParentId;
+        if (NewInputName != "") json["newInputName"] = NewInputName;
+        if (newCoordinate.x != NoPosition.x) json["newCoordinate"] = PointText(newCoordinate);
+        return json;
+    }
+
+    public override void FromJson(JObject json)
+    {
+        base.FromJson(json);
+        NewParentId = json.GetString("newParentId");
+        NewInputName = json.GetString("newInputName");
+        if (json.ContainsKey("newCoordinate")) newCoordinate = ReadPoint(json, "newCoordinate");
+    }
+
+    public override string GetPrintStringForDebug() =>
+        base.GetPrintStringForDebug() + $", OldParentId = {OldParentId}, NewParenttId = {NewParentId}, OldInputName = {OldInputName}, "
+        + $"NewInputName = {NewInputName}, OldCoordinate = {oldCoordinate}, NewCoordinate = {newCoordinate}";
+}
