@@ -2,7 +2,7 @@ using Engine;
 
 namespace TestKit;
 
-/// <summary>Sound without devices: what would be heard is kept, and the test speaks into the microphone.</summary>
+/// <summary>Sound without devices: a test can listen to what would be heard, and speak into the microphone.</summary>
 public sealed class TestAudio : IMicrophones
 {
     private readonly IClock _clock;
@@ -18,7 +18,10 @@ public sealed class TestAudio : IMicrophones
 
     public Mixer Mixer => System.Mixer;
 
-    /// <summary>All that was heard on each side, 48,000 samples a second.</summary>
+    /// <summary>Whether <see cref="Left"/> and <see cref="Right"/> grow with what is heard. Always on while listening.</summary>
+    public bool IsRecording { get; set; }
+
+    /// <summary>What was heard on each side, 48,000 samples a second.</summary>
     public List<float> Left { get; } = [];
 
     public List<float> Right { get; } = [];
@@ -39,16 +42,20 @@ public sealed class TestAudio : IMicrophones
     {
         Left.Clear();
         Right.Clear();
+        var wasRecording = IsRecording;
+        IsRecording = true;
         if (_clock is not TestClock clock) throw new InvalidOperationException("Only a test clock can be moved on.");
         for (var end = clock.Now + seconds; clock.Now < end;)
         {
             clock.Advance(Math.Min(1.0 / FrameLoop.FramesPerSecond, end - clock.Now));
             System.Update();
         }
+        IsRecording = wasRecording;
     }
 
     private void Listen(ReadOnlyMemory<float> heard)
     {
+        if (!IsRecording) return;
         for (var i = 0; i < heard.Length; i += 2)
         {
             Left.Add(heard.Span[i]);

@@ -53,7 +53,7 @@ public sealed unsafe class SdlAudioOutput : IAudioOutput
     private void Start()
     {
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, DeviceFrames);
-        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) != 0 || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (SdlAudio.IsReady())
         {
             _deviceCount = CountDevices();
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Frequency };

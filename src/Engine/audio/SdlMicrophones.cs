@@ -17,7 +17,7 @@ public sealed unsafe class SdlMicrophones : IMicrophones
     {
         get
         {
-            if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return [];
+            if (!SdlAudio.IsReady()) return [];
             using var devices = SDL_GetAudioRecordingDevices();
             var names = new List<string>();
             for (var i = 0; i < (devices?.Count ?? 0); i++) names.Add(SDL_GetAudioDeviceName(devices![i]) ?? "");

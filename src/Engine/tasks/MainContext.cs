@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
@@ -39,6 +40,9 @@ public sealed class MainContext : SynchronizationContext, IDisposable
     /// <summary>The context of the running code, also seen from the workers that it started.</summary>
     public static new MainContext Current =>
         _current.Value ?? throw new InvalidOperationException("No main context was made here.");
+
+    /// <summary>False where no program runs, as in a test of a single class.</summary>
+    public static bool TryGetCurrent([NotNullWhen(true)] out MainContext? context) => (context = _current.Value) is not null;
 
     public IClock Clock { get; }
 

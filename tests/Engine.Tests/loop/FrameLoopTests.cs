@@ -58,10 +58,5 @@ public sealed class FrameLoopTests : IDisposable
     }
 
     [Fact]
-    public void An_idle_frame_takes_no_memory()
-    {
-        // It keeps all that is heard.
-        _ui.Loop.SceneUpdates.Remove(_ui.Audio.System.Update);
-        Assert.Equal(0, Allocations.AllocatedBy(() => _ui.Step(), times: 1000));
-    }
+    public void An_idle_frame_takes_no_memory() => Assert.Equal(0, Allocations.AllocatedBy(() => _ui.Step(), times: 1000));
 }
