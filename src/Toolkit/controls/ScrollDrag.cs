@@ -68,7 +68,7 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
         if (!CanFollow(view, way) || InnerViewFollows(way)) return false;
         _isDragging = true;
         _glide ??= view.schedule.Every(TickMs, Tick);
-        _glide.Resume();
+        _glide.Restart(TickMs);
         return true;
     }
 

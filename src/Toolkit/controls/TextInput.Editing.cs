@@ -8,10 +8,11 @@ namespace Toolkit;
 public partial class TextInput
 {
     private const long BlinkMilliseconds = 500;
+    private const int LinesForWheelStep = 2;
 
     private int _selectingPointer = PointerId.Invalid;
     private ScheduledItem? _blink;
-    private bool IsCaretLit { get; set; } = true;
+    private bool _isCaretLit;
 
     /// <summary>Called with the text before, after each change that a person made.</summary>
     internal event Action<string>? Edited;
@@ -29,7 +30,6 @@ public partial class TextInput
             case PointerDownEvent down: StartSelecting(down); break;
             case PointerMoveEvent move when move.pointerId == _selectingPointer: PlaceCaret(move, extend: true); break;
             case PointerUpEvent or PointerCancelEvent: StopSelecting(((PointerEvent)e).pointerId); break;
-            case WheelEvent wheel: Wheel(wheel); break;
             case PointerEnterEvent: ShowCursor(CursorShape.Text); break;
             case PointerLeaveEvent: ShowCursor(CursorShape.Arrow); break;
             case FocusEvent: OnFocused(); break;
@@ -102,7 +102,8 @@ public partial class TextInput
     internal void ShowCaret()
     {
         _mustShowCaret = true;
-        IsCaretLit = true;
+        _isCaretLit = true;
+        if (HasFocus) _blink?.Restart(BlinkMilliseconds);
         MarkDirtyRepaint();
     }
 
@@ -161,11 +162,14 @@ public partial class TextInput
         return _layout.HitTest(point.X, point.Y);
     }
 
-    private void Wheel(WheelEvent e)
+    private void OnWheel(WheelEvent e)
     {
-        float hidden = _layout.Height - contentRect.height;
-        if (!editor.IsMultiline || hidden <= 0) return;
-        _scroll.Y = Math.Clamp(_scroll.Y + e.delta.Y * _layout.LineHeight * 2, 0, hidden);
+        if (!editor.IsMultiline) return;
+        float before = _scroll.Y;
+        _scroll.Y += e.delta.Y * _layout.LineHeight * LinesForWheelStep;
+        KeepScrollInText();
+        if (_scroll.Y == before) return; // at its end the text leaves the wheel to the view around it
+        e.StopPropagation();
         MarkDirtyRepaint();
     }
 
@@ -176,9 +180,8 @@ public partial class TextInput
 
     private void OnFocused()
     {
-        ShowCaret();
         _blink ??= schedule.Every(BlinkMilliseconds, Blink);
-        _blink.Resume();
+        ShowCaret();
         PlaceInputMethod();
     }
 
@@ -192,7 +195,7 @@ public partial class TextInput
 
     private void Blink()
     {
-        IsCaretLit = !IsCaretLit;
+        _isCaretLit = !_isCaretLit;
         MarkDirtyRepaint();
     }
 

@@ -28,6 +28,7 @@ public partial class TextInput : VisualElement, IKeepsPointer
     {
         focusable = true;
         editor = new TextEditor();
+        RegisterCallback<WheelEvent>(OnWheel);
     }
 
     public TextEditor editor { get; }
@@ -73,6 +74,7 @@ public partial class TextInput : VisualElement, IKeepsPointer
     {
         PrepareText(contentRect.width);
         if (_mustShowCaret) ScrollToCaret();
+        KeepScrollInText();
         if (ShowsPlaceholder && !HasFocus) return;
 
         canvas.Save();
@@ -80,7 +82,7 @@ public partial class TextInput : VisualElement, IKeepsPointer
         Vector2 origin = TextOrigin;
         if (editor.IsComposing) DrawComposition(canvas, origin);
         else if (editor.HasSelection && (HasFocus || isReadOnly)) DrawSelection(canvas, origin);
-        if (HasFocus && IsCaretLit) DrawCaret(canvas, origin);
+        if (HasFocus && _isCaretLit) DrawCaret(canvas, origin);
         canvas.Restore();
     }
 
@@ -153,16 +155,18 @@ public partial class TextInput : VisualElement, IKeepsPointer
         Rect room = contentRect;
         var caret = _layout.GetCaret(ShownCaretPlace);
         _scroll = new(
-            Follow(_scroll.X, caret.X, CaretWidth, room.width, _layout.Width + CaretWidth),
-            editor.IsMultiline ? Follow(_scroll.Y, caret.Y, caret.Height, room.height, _layout.Height) : 0);
+            Follow(_scroll.X, caret.X, CaretWidth, room.width),
+            editor.IsMultiline ? Follow(_scroll.Y, caret.Y, caret.Height, room.height) : 0);
         if (HasFocus) PlaceInputMethod();
     }
 
-    private static float Follow(float scroll, float start, float length, float room, float whole)
+    private static float Follow(float scroll, float start, float length, float room) =>
+        MathF.Min(MathF.Max(scroll, start + length - room), start);
+
+    private void KeepScrollInText()
     {
-        scroll = MathF.Max(scroll, start + length - room);
-        scroll = MathF.Min(scroll, start);
-        return Math.Clamp(scroll, 0, MathF.Max(0, whole - room));
+        Vector2 hidden = new Vector2(_layout.Width + CaretWidth, _layout.Height) - contentRect.size;
+        _scroll = Vector2.Max(Vector2.Zero, Vector2.Min(_scroll, hidden));
     }
 
     private void Clip(SKCanvas canvas, Vector2 origin)

@@ -127,6 +127,28 @@ public class TextFieldTests
         Assert.Equal("一二三\n四五六", field.value);
     }
 
+    [Fact]
+    public void The_wheel_scrolls_a_long_text_and_at_its_end_what_is_around_it()
+    {
+        using var ui = new TestUi();
+        var view = new ScrollView();
+        view.style.height = 100f;
+        var field = new TextField("1\n2\n3\n4\n5") { multiline = true };
+        field.style.height = 40f;
+        field.style.marginBottom = 200f;
+        view.Add(field);
+        ui.Show(view);
+        float top = field.textInput.caretRect.y;
+        ui.Input.MoveTo(20, 20);
+        ui.Input.Wheel(9);
+        ui.Step();
+        Assert.True(field.textInput.caretRect.y < top - 50, "The text stands still.");
+        Assert.Equal(0, view.scrollOffset.Y);
+        ui.Input.Wheel(1);
+        ui.Step();
+        Assert.Equal(48, view.scrollOffset.Y);
+    }
+
     private T Show<T>(TestUi ui, T field) where T : TextField
     {
         field.RegisterCallback<InputEvent>(e => _events.Add($"input {e.previousData}>{e.newData}"));
