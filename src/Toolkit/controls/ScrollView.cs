@@ -151,8 +151,7 @@ public class ScrollView : VisualElement
     protected void UpdateScrollers()
     {
         Vector2 content = _content.layout.size;
-        Vector2 room = contentViewport.layout.size;
-        Vector2 whole = room + _barRoom;
+        Vector2 whole = contentRect.size;
         if (whole.X <= 0 && whole.Y <= 0) return; // not laid out yet
 
         Vector2 thickness = new(verticalScroller.MeasureNaturalSize().X, horizontalScroller.MeasureNaturalSize().Y);
@@ -164,6 +163,8 @@ public class ScrollView : VisualElement
             _verticalVisibility, _mode != ScrollViewMode.Horizontal, content.Y, whole.Y - (hasHorizontal ? thickness.Y : 0));
         MakeBarRoom(new(hasVertical ? thickness.X : 0, hasHorizontal ? thickness.Y : 0));
 
+        // Bars that appear now make the view smaller only with the next layout; an offset at the far edge must survive that.
+        Vector2 room = Vector2.Min(contentViewport.layout.size, whole - _barRoom);
         SetRange(verticalScroller, content.Y, room.Y);
         SetRange(horizontalScroller, content.X, room.X);
     }

@@ -36,7 +36,7 @@ public class TextField : VisualElement
 
     public virtual void SetValueWithoutNotify(string newValue)
     {
-        _value = newValue ?? "";
+        _value = newValue;
         textInput.text = _value;
     }
 

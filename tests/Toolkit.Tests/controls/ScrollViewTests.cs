@@ -6,6 +6,7 @@ public class ScrollViewTests
 {
     [Theory]
     [InlineData(ScrollerVisibility.Auto, 500, 92)]
+    [InlineData(ScrollerVisibility.Auto, 104, 92)]           // must not come and go
     [InlineData(ScrollerVisibility.Auto, 50, 100)]
     [InlineData(ScrollerVisibility.AlwaysVisible, 50, 92)] // also when unseen: it keeps its room
     [InlineData(ScrollerVisibility.Hidden, 500, 100)]
