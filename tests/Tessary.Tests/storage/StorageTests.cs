@@ -52,7 +52,7 @@ public class StorageTests
     public async Task Default_assets_are_there_and_decode()
     {
         using var storage = await NewStorage();
-        foreach (var type in new[] { AssetType.ImageBitmap, AssetType.Sound })
+        foreach (var type in new[] { AssetType.ImageBitmap, AssetType.Sound, AssetType.ImageVector })
         {
             var asset = await storage.get(storage.getDefaultAssetId(type));
             Assert.Equal(asset!.assetId, Asset.GenerateId(asset.data, type.runtimeFormat));

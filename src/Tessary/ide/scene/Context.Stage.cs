@@ -10,6 +10,9 @@ internal sealed partial class Context
     public RenderHelper? renderHelper { get; set; }
     public MonitorManager? monitorManager { get; set; }
 
+    /// <summary>Null where no monitors are shown.</summary>
+    public IMonitorLayer? monitorLayer { get; set; }
+
     /// <summary>Null while there is no pointer.</summary>
     public IStageGesture? stageGesture { get; set; }
 

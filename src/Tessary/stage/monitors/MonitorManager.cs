@@ -1,15 +1,71 @@
+using SkiaSharp;
+using Tessary.Blockwork;
 using Tessary.Scenes;
+using static Tessary.Blockwork.Locale;
 
 namespace Tessary.VM;
 
 /// <summary>The monitors of a scene: those on show and those that the project remembers.</summary>
-internal sealed partial class MonitorManager(Context context)
+internal sealed partial class MonitorManager(Context context) : IDisposable
 {
+    // Units of the monitor layer, and those of projects that keep no position relative to it.
+    private const float LayerWidth = 333, LayerHeight = 250, OldWidth = 530, OldHeight = 400;
+
+    private readonly Dictionary<string, MonitorView> monitorView = [];
+
     /// <summary>The monitors on show.</summary>
     public SortedDictionary<string, MonitorRecord> monitorState { get; } = new(StringComparer.Ordinal);
 
     /// <summary>Every monitor of the project; a hidden one comes back where it was.</summary>
     public Dictionary<string, MonitorRecord> hasShowMonitors { get; } = [];
+
+    public LocaleLanguage Language { get; private set; }
+
+    /// <summary>Follows the renames and deletions of variables in the editor.</summary>
+    public void FollowVariables()
+    {
+        Variables.RenameVariableCallback = VariableRenamed;
+        Variables.DeleteVariableCallback = VariableDeleted;
+    }
+
+    /// <summary>Null for a monitor that is not on the screen.</summary>
+    public MonitorView? GetMonitorView(string id) => monitorView.GetValueOrDefault(id);
+
+    /// <summary>Shows a monitor where it was before. One whose target or variable is gone does not appear.</summary>
+    public void requestAddMonitor(MonitorRecord record, bool isManualReCreate)
+    {
+        if (requestUpdateMonitor(record) || string.IsNullOrEmpty(record.id)) return;
+        if (hasShowMonitors.TryGetValue(record.id, out var known) && known != record)
+        {
+            (record.x, record.y, record.dx, record.dy) = (known.x, known.y, known.dx, known.dy);
+            (record.width, record.height) = (known.width, known.height);
+        }
+        if (context.targetManager?.targets.Find(target => target.id == record.targetId) is not { } owner) return;
+        monitorState[record.id] = hasShowMonitors[record.id] = record;
+        if (context.monitorLayer is { } layer && CreateView(owner, record, layer, isManualReCreate) is { } view)
+            monitorView[record.id] = view;
+    }
+
+    /// <summary>False when the monitor is not on show.</summary>
+    public bool requestUpdateMonitor(MonitorRecord record)
+    {
+        if (string.IsNullOrEmpty(record.id) || !monitorState.ContainsKey(record.id)) return false;
+        monitorState[record.id] = hasShowMonitors[record.id] = record;
+        return true;
+    }
+
+    /// <summary>Takes a monitor off the stage; the project remembers its place.</summary>
+    public void requestRemoveMonitor(string id)
+    {
+        monitorState.Remove(id);
+        if (monitorView.Remove(id, out var view)) view.Dispose();
+    }
+
+    public void RemoveAllMonitor()
+    {
+        foreach (string id in monitorState.Keys.ToArray()) requestRemoveMonitor(id);
+        hasShowMonitors.Clear();
+    }
 
     public void VariableShow(Variable variable)
     {
@@ -22,21 +78,34 @@ internal sealed partial class MonitorManager(Context context)
         record.params_ = new() { [isList ? "LIST" : "VARIABLE"] = variable.name };
         record.viewType = isList ? MonitorViewType.List : MonitorViewType.Slider;
         if (isList) record.mode = "list";
-        var owner = manager.targets.Find(target => target.isOriginal && target.GetVariableById(variable.id) is not null) ?? manager.Stage;
-        record.targetId = owner?.id;
-        record.spriteName = owner is { isStage: false } ? owner.GetName() : null;
-        monitorState[variable.id] = hasShowMonitors[variable.id] = record;
+        SetOwner(record, manager.targets.Find(target => target.isOriginal && target.GetVariableById(variable.id) is not null) ?? manager.Stage);
+        requestAddMonitor(record, false);
     }
 
     public void VariableHide(Variable variable) => requestRemoveMonitor(variable.id);
 
-    /// <summary>Takes a monitor off the stage; the project remembers its place.</summary>
-    public void requestRemoveMonitor(string id) => monitorState.Remove(id);
+    public void VariableDeleted(IVariableModel variable)
+    {
+        requestRemoveMonitor(variable.VariableId);
+        hasShowMonitors.Remove(variable.VariableId);
+    }
+
+    /// <summary>Saved monitors find their variable by its name, so hidden ones follow too.</summary>
+    public void VariableRenamed(IVariableModel variable, string newName)
+    {
+        if (hasShowMonitors.TryGetValue(variable.VariableId, out var record) && record.params_ is { } parameters)
+            parameters[parameters.ContainsKey("LIST") ? "LIST" : "VARIABLE"] = newName;
+        GetMonitorView(variable.VariableId)?.UpdateTitle();
+    }
 
     public void TargetUpdateName(Target target)
     {
-        foreach (var record in hasShowMonitors.Values)
-            if (record.targetId == target.id && !string.IsNullOrEmpty(record.spriteName)) record.spriteName = target.GetName();
+        foreach (var (id, record) in hasShowMonitors)
+        {
+            if (record.targetId != target.id || string.IsNullOrEmpty(record.spriteName)) continue;
+            record.spriteName = target.GetName();
+            GetMonitorView(id)?.UpdateTitle();
+        }
     }
 
     public void TargetRemoved(string targetId)
@@ -44,8 +113,81 @@ internal sealed partial class MonitorManager(Context context)
         foreach (var (id, record) in hasShowMonitors.ToArray())
         {
             if (record.targetId != targetId) continue;
+            requestRemoveMonitor(id);
             hasShowMonitors.Remove(id);
-            monitorState.Remove(id);
         }
+    }
+
+    public void UpdateMonitorPos(string id, SKPoint position)
+    {
+        if (!hasShowMonitors.TryGetValue(id, out var record)) return;
+        (record.x, record.y) = (position.X, position.Y);
+        (record.dx, record.dy) = (position.X / LayerWidth, position.Y / LayerHeight);
+    }
+
+    public void UpdateMonitorSize(string id, float width, float height)
+    {
+        if (hasShowMonitors.TryGetValue(id, out var record)) (record.width, record.height) = (width, height);
+    }
+
+    /// <summary>Places a loaded monitor; older projects measure the layer otherwise.</summary>
+    public static void CheckMonitorPosition(MonitorRecord record)
+    {
+        if (record.dx == 0) record.dx = record.x / OldWidth;
+        if (record.dy == 0) record.dy = record.y / OldHeight;
+        record.x = record.dx * LayerWidth;
+        record.y = record.dy * LayerHeight;
+    }
+
+    /// <summary>Remembers a loaded monitor, which need not be on show.</summary>
+    public void AddMonitorData(MonitorRecord record)
+    {
+        if (!string.IsNullOrEmpty(record.id)) hasShowMonitors[record.id] = record;
+    }
+
+    public void onLanguageChanged(LocaleLanguage language)
+    {
+        Language = language;
+        foreach (var view in monitorView.Values) view.OnLanguageChanged(language);
+    }
+
+    /// <summary>To be called every second frame.</summary>
+    public void Update()
+    {
+        foreach (var view in monitorView.Values) view.Update();
+    }
+
+    public void Dispose()
+    {
+        foreach (var view in monitorView.Values) view.Dispose();
+        monitorView.Clear();
+        monitorState.Clear();
+        // A later scene may have taken over.
+        if (Variables.RenameVariableCallback == VariableRenamed) Variables.RenameVariableCallback = null;
+        if (Variables.DeleteVariableCallback == VariableDeleted) Variables.DeleteVariableCallback = null;
+    }
+
+    private static void SetOwner(MonitorRecord record, RenderedTarget? owner)
+    {
+        record.targetId = owner?.id;
+        record.spriteName = owner is { isStage: false } ? owner.GetName() : null;
+    }
+
+    private MonitorView? CreateView(RenderedTarget target, MonitorRecord record, IMonitorLayer layer, bool isManualReCreate)
+    {
+        var variable = MonitorView.GetVariable(context, record);
+        bool isData = record.opcode?.Contains("data_") ?? false;
+        if (isData && (variable is null || BlockworkStatics.MatchNameIgnoreRegex(variable.name))) return null;
+        MonitorView? view = record.viewType switch
+        {
+            MonitorViewType.List when variable is not null => new MonitorViewList(target, record, layer, isManualReCreate, variable),
+            MonitorViewType.Slider when variable is not null => new MonitorViewSlider(target, record, layer, isManualReCreate, variable),
+            MonitorViewType.Default => new MonitorViewDefault(target, record, layer, isManualReCreate, Language),
+            _ => null,
+        };
+        if (record.mode == "large") view?.view.ChangeState(StageTipState.LargeReadout);
+        if (record.mode == "slider") view?.view.ChangeState(StageTipState.Slider);
+        view?.view.StateChangeCallBack = record.UpdateState;
+        return view;
     }
 }

@@ -46,4 +46,13 @@ internal sealed class MonitorRecord
     public bool visible = true;
 
     public static MonitorRecord Default() => new();
+
+    /// <summary>Keeps the look that the child chose.</summary>
+    public void UpdateState(StageTipState state) => mode = state switch
+    {
+        StageTipState.NormalReadout => "default",
+        StageTipState.LargeReadout => "large",
+        StageTipState.Slider => "slider",
+        _ => mode,
+    };
 }

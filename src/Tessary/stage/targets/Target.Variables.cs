@@ -43,6 +43,8 @@ internal partial class Target
         return null;
     }
 
+    IVariableModel? IScriptTarget.GetVariable(string name, string type) => GetVariable(name, type);
+
     public Variable? GetVariableById(string id)
     {
         foreach (var variable in variables.Values)

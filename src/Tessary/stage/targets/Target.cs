@@ -1,3 +1,4 @@
+using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Projects;
 using Tessary.Scenes;
@@ -14,7 +15,7 @@ internal static class TargetType
 /// What scripts and editor know of one thing on the stage, its drawing apart: the stage itself, a sprite
 /// or a clone. What a sprite shares with its clones lies in <see cref="Sprite"/>.
 /// </summary>
-internal partial class Target : EventEmitter
+internal partial class Target : EventEmitter, IScriptTarget
 {
     /// <summary>A hidden target is left out of the sprite panel, except for teachers.</summary>
     public enum TargetStatus { SHOW, HIDE }

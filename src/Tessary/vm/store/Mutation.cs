@@ -18,6 +18,16 @@ internal sealed class Mutation
 
     public List<Mutation> children = [];
 
+    public Mutation Copy()
+    {
+        var copy = (Mutation)MemberwiseClone();
+        copy.argumentnames = argumentnames?.ToList();
+        copy.argumentids = argumentids?.ToList();
+        copy.argumentdefaults = argumentdefaults?.ToList();
+        copy.children = [.. children.Select(child => child.Copy())];
+        return copy;
+    }
+
     public JObject ToJson()
     {
         var json = new JObject { ["tagName"] = tagName };

@@ -1,0 +1,48 @@
+using Engine;
+using SkiaSharp;
+
+namespace Tessary.VM;
+
+internal partial class RenderedTarget
+{
+    // A copy appears near the centre, but rarely on another one.
+    private const double CopySpreadX = 100, CopySpreadY = 75;
+
+    /// <summary>The size of a frame around the rotation centre that holds the whole costume.</summary>
+    public SKSize GetEditorFrameSize() => costumeObject is not { } quad ? default : new SKSize(
+        (quad.Width / 2 + Math.Abs(quad.CentreX)) * 2 * Math.Abs(placement.ScaleX),
+        (quad.Height / 2 + Math.Abs(quad.CentreY)) * 2 * placement.ScaleY);
+
+    /// <summary>A picture of this target alone, hidden and faded ones included; null for an empty one.</summary>
+    public Texture? GetOnlySelfTexture(bool clip) => context?.renderHelper?.StageViewCameraRender(getAABB(clip), this);
+
+    /// <summary>
+    /// A new sprite with copies of costumes, sounds, variables and scripts. The caller gives it to the target manager.
+    /// Null once this target is disposed.
+    /// </summary>
+    public RenderedTarget? duplicate()
+    {
+        if (Sprite is null || context is null) return null;
+        var copy = Sprite.duplicate().createClone(isStage);
+        copy.X = MathUtil.DoubleRandom(-CopySpreadX, CopySpreadX);
+        copy.Y = MathUtil.DoubleRandom(-CopySpreadY, CopySpreadY);
+        copy.Direction = Direction;
+        copy.draggable = draggable;
+        copy.visible = visible;
+        copy.CurrentCostume = CurrentCostume;
+        copy.rotationStyle = rotationStyle;
+        copy.setSize(Size);
+        copy.setEffects(effects);
+        copy.disguisedMap = new(disguisedMap);
+        CopyData(copy);
+        return copy;
+    }
+
+    private void CopyData(RenderedTarget copy)
+    {
+        var copies = duplicateVariables(fromClone: true);
+        copy.variables = copies.Values.ToDictionary(variable => variable.id);
+        if (blocks is not null)
+            (copy.blocks, copy.comments) = blocks.Copy(copies.ToDictionary(entry => entry.Key, entry => entry.Value.id), comments);
+    }
+}

@@ -1,0 +1,131 @@
+using SkiaSharp;
+using Tessary.Blockwork;
+using Tessary.Tests.Blocks;
+using Tessary.VM;
+using static Tessary.Blockwork.Locale;
+
+namespace Tessary.Tests.Stage;
+
+[Collection(EditorCollection.Name)]
+public class MonitorTests
+{
+    [Theory]
+    [InlineData("motion_xposition", "12.345679", "cat:x position")]
+    [InlineData("motion_direction", "90", "cat:direction")]
+    [InlineData("looks_size", "14", "cat:size")]
+    [InlineData("looks_costumenumber", "1", "cat:costume number")]
+    [InlineData("looks_backdropname", "backdrop", "backdrop name")]
+    [InlineData("music_getTempo", "60", "Music: tempo")]
+    [InlineData("challenge_attribute_Pickable", "False", "cat:是否可被拿起")]
+    public void Reporter_shows(string viewId, string value, string label)
+    {
+        using var stage = new TestStage();
+        var cat = stage.AddSprite("cat", 100, 100, SKColors.Red);
+        cat.X = 12.3456789;
+        cat.setSize(13.5);
+        Assert.Equal(value, MonitorTexts.GetValue(viewId, cat));
+        Assert.Equal(label, MonitorTexts.GetLabel(viewId, cat.GetName(), LocaleLanguage.en));
+    }
+
+    [Theory]
+    [InlineData("data_variable", "VARIABLE", "score", "id of score")]
+    [InlineData("data_variable", "VARIABLE", "gone", null)]
+    [InlineData("data_listcontents", "LIST", "score", null)]
+    [InlineData("looks_costumenumbername", "NUMBER_NAME", "name", "looks_costumename")]
+    [InlineData("sensing_current", "CURRENTMENU", "DAYOFWEEK", "sensing_current_dayofweek")]
+    [InlineData("sensing_current", "CURRENTMENU", "CENTURY", null)]
+    [InlineData("motion_movesteps", "STEPS", "10", null)]
+    public void Loaded_monitor_is_known_by(string opcode, string field, string value, string? id)
+    {
+        using var stage = new TestStage();
+        stage.Stage.CreateVariable("score", Variable.SCALAR_TYPE, "id of score");
+        Assert.Equal(id, MonitorManager.getMonitorId(opcode, new Dictionary<string, string> { [field] = value }, stage.Stage));
+    }
+
+    [Fact]
+    public void Variables_monitor_keeps_its_place_and_follows_every_name()
+    {
+        using var stage = new TestStage();
+        var monitors = stage.Context.monitorManager!;
+        var screen = new Screen();
+        stage.Context.monitorLayer = screen;
+        var cat = stage.AddSprite("cat", 10, 10, SKColors.Red);
+        var lives = cat.CreateVariable("lives", Variable.SCALAR_TYPE, null, showMonitor: true)!;
+        Assert.Equal(("cat: lives", "0"), (screen.Last.Title, screen.Last.Value));
+
+        monitors.UpdateMonitorPos(lives.id, new SKPoint(333, 125));
+        lives.value = 7;
+        monitors.Update();
+        Assert.Equal("7", screen.Last.Value);
+        screen.Last.SliderValueChangeCallBack!(37);
+        Assert.Equal("37", lives.value.StringValue);
+
+        monitors.VariableHide(lives);
+        Assert.True(screen.Last.IsRemoved);
+        cat.SetName("dog");
+        cat.RenameVariable(lives.id, "hp");
+        monitors.VariableRenamed(lives, "hp");
+        var record = monitors.hasShowMonitors[lives.id];
+        Assert.Equal(("dog", "hp", 1f, 0.5f), (record.spriteName, record.params_!["VARIABLE"], record.dx, record.dy));
+
+        monitors.VariableShow(lives);
+        Assert.Equal(("dog: hp", 333f), (screen.Last.Title, screen.Last.Position.X));
+        stage.Manager.Remove(cat);
+        Assert.True(screen.Last.IsRemoved);
+        Assert.Empty(monitors.hasShowMonitors);
+    }
+
+    [Fact]
+    public void Ticking_a_reporter_shows_it_for_the_edited_sprite()
+    {
+        using var stage = new TestStage();
+        var monitors = stage.Context.monitorManager!;
+        var cat = stage.AddSprite("cat", 10, 10, SKColors.Red);
+        stage.Manager.CurrentTarget = cat;
+        var block = new WorkspaceSVG(new Options(), null).NewBlock("motion_xposition", null);
+
+        monitors.onCheckboxClicked(block, true);
+        var record = monitors.monitorState[cat.id + "_xposition"];
+        Assert.Equal((cat.id, "cat", MonitorViewType.Default), (record.targetId, record.spriteName, record.viewType));
+        Assert.True(monitors.IsBlockChecked(block));
+        stage.Manager.CurrentTarget = stage.Stage;
+        Assert.False(monitors.IsBlockChecked(block));
+        stage.Manager.CurrentTarget = cat;
+        monitors.onCheckboxClicked(block, false);
+        Assert.False(monitors.IsBlockChecked(block));
+    }
+
+    [Fact]
+    public void Place_from_an_older_project_is_converted()
+    {
+        var record = new MonitorRecord { x = 265, y = 100, dy = 0.5f };
+        MonitorManager.CheckMonitorPosition(record);
+        Assert.Equal((166.5f, 0.5f, 125f), (record.x, record.dx, record.y));
+    }
+
+    private sealed class Screen : IMonitorLayer
+    {
+        public Readout Last { get; private set; } = null!; // set by the first monitor
+
+        public IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, SKRect rect, bool isManualReCreate) =>
+            Last = new Readout { Position = rect.Location };
+    }
+
+    private sealed class Readout : IMonitorReadout
+    {
+        public SKPoint Position { get; init; }
+        public string Title { get; set; } = "";
+        public string Value { get; private set; } = "";
+        public bool IsRemoved { get; private set; }
+        public Variable? ListVariable { get; set; }
+        public Action<int>? SliderValueChangeCallBack { get; set; }
+        public Action<StageTipState>? StateChangeCallBack { get; set; }
+        public void ShowReadout(bool show) { }
+        public void UpdateValue(string text) => Value = text;
+        public void ChangeState(StageTipState state) { }
+        public void SetSliderRange(int lowValue, int highValue) { }
+        public void SetSliderValue(int value) { }
+        public void LanguageChange() { }
+        public void Remove() => IsRemoved = true;
+    }
+}

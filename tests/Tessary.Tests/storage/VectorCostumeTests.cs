@@ -1,0 +1,40 @@
+using Engine;
+using SkiaSharp;
+using Tessary.VM;
+
+namespace Tessary.Tests.Storage;
+
+public class VectorCostumeTests
+{
+    private const string Red = "<rect x='10' y='10' width='20' height='10' fill='red'/>";
+    private const string Below = "<rect x='10' y='10' width='20' height='70' fill='red'/>";
+
+    [Theory]
+    [InlineData("width='100' height='50'", Red, 100, 50, "0 0 100 50")]
+    [InlineData("width='100' height='50'", Below, 21, 71, "9.5 9.5 21 71")] // leaves its canvas: shown whole, with room for an edge
+    [InlineData("viewBox='0 0 40 30'", Red, 40, 30, "0 0 40 30")]
+    [InlineData("width='80' height='60' viewBox='0 0 40 30'", Red, 80, 60, "0 0 40 30")]
+    [InlineData("", Red, 0, 0, "0 0 0 0")]
+    [InlineData("width='0' height='50'", Red, 0, 0, "0 0 0 0")]
+    [InlineData("width='1000000' height='1000000'", Red, 0, 0, "0 0 0 0")] // no memory for what a damaged file claims
+    [InlineData("width='100' height='50'><", Red, 0, 0, "0 0 0 0")]
+    public async Task Drawing_becomes_a_picture_of(string attributes, string content, int width, int height, string viewBox)
+    {
+        var (texture, box) = await SpriteTranslater.GetTexture(
+            $"<svg xmlns='http://www.w3.org/2000/svg' {attributes}>{content}</svg>", "", CancellationToken.None);
+        Assert.Equal((width, height), (texture?.Width ?? 0, texture?.Height ?? 0));
+        Assert.Equal(viewBox, $"{box.Left} {box.Top} {box.Width} {box.Height}");
+    }
+
+    [Fact]
+    public void Picture_stays_sharp_when_enlarged()
+    {
+        var texture = SpriteTranslater.GetTexture(
+            "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8'><rect width='8' height='2.5' fill='red'/></svg>", out _)!;
+        Assert.Equal(new Rgba(255, 0, 0), texture[4, 7]);
+        Assert.InRange(texture[4, 5].A, 100, 150); // half a pixel
+
+        using var large = SKBitmap.FromImage(texture.ImageAt(4));
+        Assert.Equal((32, SKColors.Red, SKColors.Empty), (large.Width, large.GetPixel(16, 9), large.GetPixel(16, 10)));
+    }
+}
