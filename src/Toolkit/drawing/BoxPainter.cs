@@ -7,19 +7,21 @@ namespace Toolkit;
 internal sealed class BoxPainter
 {
     private readonly SKPaint _fill = new() { IsAntialias = true };
-    private readonly SKPaint _picture = new() { IsAntialias = true };
     private readonly SKRoundRect _outer = new(), _inner = new();
     private readonly SKPoint[] _radii = new SKPoint[4];
+    private readonly BorderPainter _borders = new();
+
+    public static bool HasBox(VisualElement element)
+    {
+        ref readonly BoxStyle box = ref element.Computed.box;
+        return box.backgroundColor.Alpha > 0 || box.backgroundImage != null || BorderPainter.HasBorder(element);
+    }
 
     public void Draw(SKCanvas canvas, VisualElement element, Vector2 origin)
     {
-        ref readonly BoxStyle box = ref element.Computed.box;
-        ref readonly LayoutStyle layout = ref element.Computed.layout;
-        bool hasBorder = layout.borderLeftWidth > 0 || layout.borderTopWidth > 0
-            || layout.borderRightWidth > 0 || layout.borderBottomWidth > 0;
-        if (box.backgroundColor.Alpha == 0 && box.backgroundImage == null && !hasBorder) return;
         Rect rect = element.localRect.Offset(origin);
         if (rect.isEmpty) return;
+        ref readonly BoxStyle box = ref element.Computed.box;
         RoundedBox corners = RoundedBox.Of(element);
         if (box.backgroundColor.Alpha > 0)
         {
@@ -27,20 +29,24 @@ internal sealed class BoxPainter
             Fill(canvas, rect, corners);
         }
         if (box.backgroundImage != null) DrawPicture(canvas, rect, corners, box);
-        if (hasBorder) DrawBorder(canvas, rect, corners, layout, box);
+        if (!BorderPainter.HasBorder(element)) return;
+        SetOuter(rect, corners);
+        SetInner(rect, corners, element.Computed.layout);
+        _borders.Draw(canvas, _outer, _inner, element);
     }
 
     /// <summary>Limits the canvas to the room inside the border; returns that room.</summary>
     public Rect ClipToInside(SKCanvas canvas, VisualElement element, Vector2 origin)
     {
-        Rect inside = Inside(element.localRect.Offset(origin), element.Computed.layout);
+        Rect rect = element.localRect.Offset(origin);
+        Rect inside = Inside(rect, element.Computed.layout);
         RoundedBox corners = RoundedBox.Of(element);
         if (corners.IsSquare)
         {
             canvas.ClipRect(inside.ToSkia(), SKClipOperation.Intersect, antialias: true);
             return inside;
         }
-        Set(_inner, inside, corners, element.Computed.layout);
+        SetInner(rect, corners, element.Computed.layout);
         canvas.ClipRoundRect(_inner, SKClipOperation.Intersect, antialias: true);
         return inside;
     }
@@ -57,7 +63,7 @@ internal sealed class BoxPainter
         }
         else
         {
-            Set(_outer, rect, corners, default);
+            SetOuter(rect, corners);
             canvas.DrawRoundRect(_outer, _fill);
         }
     }
@@ -65,28 +71,69 @@ internal sealed class BoxPainter
     private void DrawPicture(SKCanvas canvas, in Rect rect, in RoundedBox corners, in BoxStyle box)
     {
         Picture picture = box.backgroundImage!; // the caller has checked it
-        canvas.Save();
-        Set(_outer, rect, corners, default);
-        if (!corners.IsSquare) canvas.ClipRoundRect(_outer, SKClipOperation.Intersect, antialias: true);
-        picture.Draw(canvas, new(0, 0, picture.width, picture.height), rect, _picture);
-        canvas.Restore();
+        if (picture.width <= 0 || picture.height <= 0) return;
+        bool clips = !corners.IsSquare || box.backgroundScaleMode == ScaleMode.Repeat;
+        if (clips)
+        {
+            canvas.Save();
+            SetOuter(rect, corners);
+            canvas.ClipRoundRect(_outer, SKClipOperation.Intersect, antialias: true);
+        }
+        if (!box.backgroundSlices.isEmpty) picture.DrawSliced(canvas, box.backgroundSlices, rect, box.backgroundTint);
+        else DrawScaled(canvas, picture, rect, box);
+        if (clips) canvas.Restore();
     }
 
-    private void DrawBorder(SKCanvas canvas, in Rect rect, in RoundedBox corners, in LayoutStyle layout, in BoxStyle box)
+    private static void DrawScaled(SKCanvas canvas, Picture picture, in Rect rect, in BoxStyle box)
     {
-        _fill.Color = box.borderTopColor;
-        Set(_outer, rect, corners, default);
-        Set(_inner, Inside(rect, layout), corners, layout);
-        canvas.DrawRoundRectDifference(_outer, _inner, _fill);
+        Rect whole = new(0, 0, picture.width, picture.height);
+        float across = rect.width / whole.width, down = rect.height / whole.height;
+        switch (box.backgroundScaleMode)
+        {
+            case ScaleMode.StretchToFill:
+                picture.Draw(canvas, whole, rect, box.backgroundTint);
+                break;
+            case ScaleMode.ScaleToFit:
+                float fit = MathF.Min(across, down);
+                picture.Draw(canvas, whole, Centred(rect, whole.size * fit), box.backgroundTint);
+                break;
+            case ScaleMode.ScaleAndCrop:
+                picture.Draw(canvas, Centred(whole, rect.size / MathF.Max(across, down)), rect, box.backgroundTint);
+                break;
+            case ScaleMode.Repeat:
+                for (float y = rect.y; y < rect.yMax; y += whole.height)
+                {
+                    for (float x = rect.x; x < rect.xMax; x += whole.width)
+                    {
+                        picture.Draw(canvas, whole, new(x, y, whole.width, whole.height), box.backgroundTint);
+                    }
+                }
+                break;
+        }
     }
 
-    private void Set(SKRoundRect target, in Rect rect, in RoundedBox corners, in LayoutStyle border)
+    private static Rect Centred(in Rect around, Vector2 size)
     {
-        _radii[0] = Radius(corners.TopLeft, border.borderLeftWidth, border.borderTopWidth);
-        _radii[1] = Radius(corners.TopRight, border.borderRightWidth, border.borderTopWidth);
-        _radii[2] = Radius(corners.BottomRight, border.borderRightWidth, border.borderBottomWidth);
-        _radii[3] = Radius(corners.BottomLeft, border.borderLeftWidth, border.borderBottomWidth);
-        target.SetRectRadii(rect.ToSkia(), _radii);
+        Vector2 start = around.center - size / 2;
+        return new(start.X, start.Y, size.X, size.Y);
+    }
+
+    private void SetOuter(in Rect rect, in RoundedBox corners)
+    {
+        _radii[0] = new(corners.TopLeft, corners.TopLeft);
+        _radii[1] = new(corners.TopRight, corners.TopRight);
+        _radii[2] = new(corners.BottomRight, corners.BottomRight);
+        _radii[3] = new(corners.BottomLeft, corners.BottomLeft);
+        _outer.SetRectRadii(rect.ToSkia(), _radii);
+    }
+
+    private void SetInner(in Rect rect, in RoundedBox corners, in LayoutStyle layout)
+    {
+        _radii[0] = Radius(corners.TopLeft, layout.borderLeftWidth, layout.borderTopWidth);
+        _radii[1] = Radius(corners.TopRight, layout.borderRightWidth, layout.borderTopWidth);
+        _radii[2] = Radius(corners.BottomRight, layout.borderRightWidth, layout.borderBottomWidth);
+        _radii[3] = Radius(corners.BottomLeft, layout.borderLeftWidth, layout.borderBottomWidth);
+        _inner.SetRectRadii(Inside(rect, layout).ToSkia(), _radii);
     }
 
     private static SKPoint Radius(float outer, float horizontalBorder, float verticalBorder) =>

@@ -7,17 +7,24 @@ namespace Toolkit;
 internal sealed class Painter
 {
     private readonly BoxPainter _boxes = new();
+    private readonly TextQueue _texts = new();
     private readonly SKPaint _layerPaint = new();
     private SKCanvas _canvas = null!; // set for the time of one Paint
-    private Rect _view; // what can be seen, in the canvas's current coordinates
+    private Matrix3x2 _panelMatrix; // from the panel to the canvas's pixels
+    private Matrix3x2 _matrix; // from the current coordinates to the panel
+    private Rect _view; // what can be seen, in the current coordinates
 
     public void Paint(SKCanvas canvas, VisualElement root, float scale, Vector2 size)
     {
         _canvas = canvas;
         _view = new(0, 0, size.X, size.Y);
+        _matrix = Matrix3x2.Identity;
+        _texts.Resize(size);
         int saved = canvas.Save();
         canvas.Scale(scale);
+        _panelMatrix = canvas.TotalMatrix.ToNumerics();
         Visit(root, Vector2.Zero);
+        DrawTexts();
         canvas.RestoreToCount(saved);
         _canvas = null!;
     }
@@ -41,13 +48,14 @@ internal sealed class Painter
         Matrix3x2 matrix = element.MatrixToParent * Matrix3x2.CreateTranslation(parentOrigin);
         if (!Matrix3x2.Invert(matrix, out Matrix3x2 inverse)) return; // scaled to nothing
         if (!element.DrawnBounds.Transform(matrix).Overlaps(_view)) return;
-        Rect outerView = _view;
+        (Rect outerView, Matrix3x2 outerMatrix) = (_view, _matrix);
         _view = _view.Transform(inverse);
+        _matrix = matrix * _matrix;
         _canvas.Save();
         _canvas.Concat(matrix.ToSkia());
         DrawWithOpacity(element, Vector2.Zero);
         _canvas.Restore();
-        _view = outerView;
+        (_view, _matrix) = (outerView, outerMatrix);
     }
 
     private void DrawWithOpacity(VisualElement element, Vector2 origin)
@@ -55,40 +63,63 @@ internal sealed class Painter
         float opacity = element.Computed.box.opacity;
         if (opacity >= 1)
         {
-            DrawContent(element, origin);
+            DrawElement(element, origin);
             return;
         }
+        DrawTexts();
         _layerPaint.Color = SKColors.Black.WithAlpha((byte)MathF.Round(opacity * 255));
         _canvas.SaveLayer(element.DrawnBounds.Offset(origin).Intersect(_view).ToSkia(), _layerPaint);
-        DrawContent(element, origin);
+        DrawElement(element, origin);
+        DrawTexts();
         _canvas.Restore();
     }
 
-    private void DrawContent(VisualElement element, Vector2 origin)
+    private void DrawElement(VisualElement element, Vector2 origin)
     {
-        if (element.Computed.text.visibility == Visibility.Visible)
-        {
-            _boxes.Draw(_canvas, element, origin);
-            if (element.Kind.Draws)
-            {
-                _canvas.Save();
-                _canvas.Translate(origin.X, origin.Y);
-                element.Draw(_canvas);
-                _canvas.Restore();
-            }
-            if (element.Kind.DrawsText) element.DrawText(_canvas, origin);
-        }
-        if (element.OwnChildren.Count == 0) return;
+        if (element.Computed.text.visibility == Visibility.Visible) DrawOwn(element, origin);
+        List<VisualElement> children = element.OwnChildren;
+        if (children.Count == 0) return;
         if (!element.Clips)
         {
-            foreach (VisualElement child in element.OwnChildren) Visit(child, origin);
+            foreach (VisualElement child in children) Visit(child, origin);
             return;
         }
+        DrawTexts();
         Rect outerView = _view;
         _canvas.Save();
         _view = _view.Intersect(_boxes.ClipToInside(_canvas, element, origin));
-        foreach (VisualElement child in element.OwnChildren) Visit(child, origin);
+        foreach (VisualElement child in children) Visit(child, origin);
+        DrawTexts();
         _canvas.Restore();
         _view = outerView;
     }
+
+    private void DrawOwn(VisualElement element, Vector2 origin)
+    {
+        ElementKind kind = element.Kind;
+        if (BoxPainter.HasBox(element))
+        {
+            DrawTextsBelow(element.localRect.Offset(origin));
+            _boxes.Draw(_canvas, element, origin);
+        }
+        if (!kind.Draws && !kind.DrawsText && element.Meshes == null) return;
+        Rect bounds = element.FindOwnDrawnBounds().Offset(origin);
+        if (kind.Draws || element.Meshes != null)
+        {
+            DrawTextsBelow(bounds);
+            _canvas.Save();
+            _canvas.Translate(origin.X, origin.Y);
+            element.Meshes?.Draw(_canvas);
+            if (kind.Draws) element.Draw(_canvas);
+            _canvas.Restore();
+        }
+        if (kind.DrawsText && bounds.Overlaps(_view)) _texts.Add(element, origin, _matrix, bounds.Transform(_matrix));
+    }
+
+    private void DrawTextsBelow(in Rect bounds)
+    {
+        if (!_texts.IsEmpty && _texts.IsCoveredBy(bounds.Transform(_matrix))) DrawTexts();
+    }
+
+    private void DrawTexts() => _texts.Draw(_canvas, _panelMatrix);
 }

@@ -5,10 +5,33 @@ namespace Toolkit;
 
 public partial class VisualElement
 {
+    private Action<MeshContext>? _meshDrawing;
+    private MeshContext? _meshes;
+    private bool _areMeshesDirty;
+
+    /// <summary>
+    /// Draws triangles over the background and below the children. It is called before the next drawing, and again
+    /// after <see cref="MarkDirtyRepaint"/> and each change of size.
+    /// </summary>
+    public Action<MeshContext>? meshDrawing
+    {
+        get => _meshDrawing;
+        set
+        {
+            _meshDrawing = value;
+            MarkDirtyRepaint();
+        }
+    }
+
+    internal MeshContext? Meshes => _meshes;
+
     /// <summary>Shows a change of what the element draws by itself. Styles, texts and places do so on their own.</summary>
     public void MarkDirtyRepaint()
     {
         panel?.RequestRepaint();
+        if (_meshDrawing == null && _meshes == null) return;
+        _areMeshesDirty = true;
+        MarkBoundsDirty();
     }
 
     /// <summary>
@@ -25,5 +48,28 @@ public partial class VisualElement
     protected internal virtual void DrawText(SKCanvas canvas, Vector2 origin) { }
 
     /// <summary>Override it when the element draws outside its box, else it may vanish at the edge of the view.</summary>
-    protected virtual Rect OwnDrawnBounds => localRect;
+    protected internal virtual Rect OwnDrawnBounds => localRect;
+
+    /// <summary>All that the element itself draws, in its own coordinates.</summary>
+    internal Rect FindOwnDrawnBounds()
+    {
+        if (_areMeshesDirty) RunMeshDrawing();
+        return _meshes == null ? OwnDrawnBounds : OwnDrawnBounds.Union(_meshes.Bounds);
+    }
+
+    private void RunMeshDrawing()
+    {
+        _areMeshesDirty = false;
+        _meshes ??= new();
+        _meshes.Begin();
+        try
+        {
+            _meshDrawing?.Invoke(_meshes);
+        }
+        catch (Exception fault)
+        {
+            Faults.Report(fault);
+        }
+        _meshes.Finish();
+    }
 }

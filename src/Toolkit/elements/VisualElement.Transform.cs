@@ -110,7 +110,7 @@ public partial class VisualElement
     {
         if (panel != null) panel.GeometryVersion++;
         MarkBoundsDirty();
-        MarkDirtyRepaint();
+        panel?.RequestRepaint();
     }
 
     internal void MarkBoundsDirty()
@@ -128,7 +128,7 @@ public partial class VisualElement
         if (!_areBoundsDirty) return;
         _areBoundsDirty = false;
         _boundingBox = localRect;
-        _drawnBounds = OwnDrawnBounds.Union(localRect);
+        _drawnBounds = FindOwnDrawnBounds().Union(localRect);
         if (Clips) return;
         foreach (VisualElement child in _children)
         {

@@ -26,9 +26,7 @@ internal struct ComputedStyle
         },
         box = new()
         {
-            backgroundTint = SKColors.White, borderLeftColor = SKColors.Black, borderTopColor = SKColors.Black,
-            borderRightColor = SKColors.Black, borderBottomColor = SKColors.Black, opacity = 1,
-            scale = Vector2.One,
+            backgroundTint = SKColors.White, opacity = 1, scale = Vector2.One,
         },
     };
 }

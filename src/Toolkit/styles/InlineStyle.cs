@@ -64,7 +64,7 @@ public sealed partial class InlineStyle
 
     private void SetPicture(Picture? value)
     {
-        if (_block.Set.Contains(StyleProperty.BackgroundImage) && _block.Values.box.backgroundImage == value) return;
+        if (_block.Set.Contains(StyleProperty.BackgroundImage) && Equals(_block.Values.box.backgroundImage, value)) return;
         _block.Values.box.backgroundImage = value;
         Tell(StyleProperty.BackgroundImage);
     }

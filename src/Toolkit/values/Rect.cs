@@ -44,6 +44,10 @@ public readonly record struct Rect(float x, float y, float width, float height)
     public Rect Transform(in Matrix3x2 matrix)
     {
         if (matrix is { M11: 1, M12: 0, M21: 0, M22: 1 }) return new(x + matrix.M31, y + matrix.M32, width, height);
+        if (matrix is { M12: 0, M21: 0, M11: > 0, M22: > 0 })
+        {
+            return new(x * matrix.M11 + matrix.M31, y * matrix.M22 + matrix.M32, width * matrix.M11, height * matrix.M22);
+        }
         Vector2 a = Vector2.Transform(new(x, y), matrix), b = Vector2.Transform(new(xMax, y), matrix);
         Vector2 c = Vector2.Transform(new(x, yMax), matrix), d = Vector2.Transform(new(xMax, yMax), matrix);
         Vector2 min = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
