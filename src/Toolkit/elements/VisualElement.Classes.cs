@@ -2,31 +2,32 @@ namespace Toolkit;
 
 public partial class VisualElement
 {
-    private readonly List<string> _classes = [];
+    // Arrays that are replaced: most elements have one class or none, and there are thousands of them.
+    private string[] _classes = [];
 
-    internal readonly List<int> ClassIds = [];
+    internal int[] ClassIds = [];
 
     /// <summary>The style classes in the order in which they were added.</summary>
     public IReadOnlyList<string> classes => _classes;
 
-    public bool ClassListContains(string className) => _classes.Contains(className);
+    public bool ClassListContains(string className) => Array.IndexOf(_classes, className) >= 0;
 
     public void AddToClassList(string className)
     {
-        if (className.Length == 0 || _classes.Contains(className)) return;
-        _classes.Add(className);
+        if (className.Length == 0 || ClassListContains(className)) return;
         int id = StyleNames.IdOfClass(className);
-        ClassIds.Add(id);
+        _classes = [.. _classes, className];
+        ClassIds = [.. ClassIds, id];
         OnSelectorPartChanged(id);
     }
 
     public void RemoveFromClassList(string className)
     {
-        int index = _classes.IndexOf(className);
+        int index = Array.IndexOf(_classes, className);
         if (index < 0) return;
         int id = ClassIds[index];
-        _classes.RemoveAt(index);
-        ClassIds.RemoveAt(index);
+        _classes = [.. _classes[..index], .. _classes[(index + 1)..]];
+        ClassIds = [.. ClassIds[..index], .. ClassIds[(index + 1)..]];
         OnSelectorPartChanged(id);
     }
 
@@ -40,6 +41,6 @@ public partial class VisualElement
 
     public void ClearClassList()
     {
-        while (_classes.Count > 0) RemoveFromClassList(_classes[^1]);
+        while (_classes.Length > 0) RemoveFromClassList(_classes[^1]);
     }
 }

@@ -4,7 +4,9 @@ namespace Toolkit;
 // The members here speak of the logical children, which lie in the content container; `hierarchy` speaks of the own ones.
 public partial class VisualElement
 {
-    private readonly List<VisualElement> _children = [];
+    private static readonly List<VisualElement> NoChildren = []; // shared by all leaves, never filled
+
+    private List<VisualElement> _children = NoChildren;
     private VisualElement? _parent;
     private VisualElement? _logicalParent;
 
@@ -145,6 +147,7 @@ public partial class VisualElement
         if (child.Contains(this)) throw new InvalidOperationException($"{child} cannot lie in itself.");
         if (child._parent == this && index > _children.IndexOf(child)) index--;
         child.RemoveFromHierarchy();
+        if (_children == NoChildren) _children = [];
         _children.Insert(index, child);
         child._parent = child._logicalParent = this;
         child.UpdateEnabled();

@@ -115,7 +115,7 @@ internal readonly ref struct FlexContainer
         state.Cross = Clamp(state.Cross, state.MinCross, state.MaxCross);
         state.Basis = style.flexBasis.Resolve(wholeMain);
         if (float.IsNaN(state.Basis)) state.Basis = mainStyle;
-        if (float.IsNaN(state.Basis)) state.Basis = MeasureChild(child, Space.Free).X;
+        if (float.IsNaN(state.Basis)) state.Basis = MeasureBasis(child);
         state.Main = Clamp(state.Basis, state.MinMain, state.MaxMain);
     }
 
@@ -137,18 +137,26 @@ internal readonly ref struct FlexContainer
         state.MaxCross = ResolveMaximum(maxCross, wholeCross);
     }
 
-    /// <summary>Size of a child along the main axis and across, in the given room along the main axis.</summary>
-    private Vector2 MeasureChild(VisualElement child, Space main)
+    /// <summary>What the child's content wants along the main axis.</summary>
+    private float MeasureBasis(VisualElement child)
+    {
+        // A height says nothing about the width that content wants, but a width decides how high text gets.
+        if (_isRow) return FlexLayout.Measure(child, Space.Free, Space.Free).X;
+        ref LayoutState state = ref child.LayoutState;
+        float room = Clamp(_cross.Size - state.CrossStart - state.CrossEnd, state.MinCross, state.MaxCross);
+        Space width = !float.IsNaN(state.Cross) ? Space.Exactly(state.Cross)
+            : _cross.IsExact && !_wraps && Stretches(child) ? Space.Exactly(room) : Space.AtMost(room);
+        return FlexLayout.Measure(child, width, Space.Free).Y;
+    }
+
+    /// <summary>What the child's content wants across, when its size along the main axis is known.</summary>
+    private float MeasureCross(VisualElement child)
     {
         ref LayoutState state = ref child.LayoutState;
-        Space cross = Space.Free;
-        float room = _cross.Size - state.CrossStart - state.CrossEnd;
-        if (!float.IsNaN(state.Cross)) cross = Space.Exactly(state.Cross);
-        else if (_cross.IsExact && !_wraps && Stretches(child)) cross = Space.Exactly(Clamp(room, state.MinCross, state.MaxCross));
-        // Only widths are limited by the room there is: text wraps, but it is never cut to a height.
-        else if (!_isRow) cross = Space.AtMost(Clamp(room, state.MinCross, state.MaxCross));
-        Vector2 size = _isRow ? FlexLayout.Measure(child, main, cross) : FlexLayout.Measure(child, cross, main);
-        return _isRow ? size : new(size.Y, size.X);
+        Space main = Space.Exactly(state.Main);
+        if (_isRow) return FlexLayout.Measure(child, main, Space.Free).Y;
+        float room = Clamp(_cross.Size - state.CrossStart - state.CrossEnd, state.MinCross, state.MaxCross);
+        return FlexLayout.Measure(child, Space.AtMost(room), main).X;
     }
 
     /// <summary>Lets the children of one line grow or shrink and finds their other side. Returns the line's extent across.</summary>
@@ -167,7 +175,7 @@ internal readonly ref struct FlexContainer
             {
                 float cross = !_wraps && _cross.IsExact && Stretches(child)
                     ? _cross.Size - state.CrossStart - state.CrossEnd
-                    : MeasureChild(child, Space.Exactly(state.Main)).Y;
+                    : MeasureCross(child);
                 state.Cross = Clamp(cross, state.MinCross, state.MaxCross);
             }
             lineMain += state.Main + state.MainStart + state.MainEnd;

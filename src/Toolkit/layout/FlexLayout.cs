@@ -12,10 +12,9 @@ internal static class FlexLayout
     {
         if (width.IsExact && height.IsExact) return new(width.Size, height.Size);
         ref LayoutState state = ref element.LayoutState;
+        if (element.Kind.MeasuresContent) return MeasureOwnContent(element, width, height);
         if (state.TryRecall(width, height, out Vector2 size)) return size;
-        size = element.Kind.MeasuresContent
-            ? MeasureOwnContent(element, width, height)
-            : new FlexContainer(element, width, height).Measure();
+        size = new FlexContainer(element, width, height).Measure();
         state.Remember(width, height, size);
         return size;
     }
@@ -34,11 +33,14 @@ internal static class FlexLayout
 
     private static Vector2 MeasureOwnContent(VisualElement element, Space width, Space height)
     {
-        Edges edges = Edges.Of(element);
-        Vector2 content = element.MeasureOwnContent(
-            width.Inside(edges.Horizontal), height.Inside(edges.Vertical));
-        return new(
-            width.IsExact ? width.Size : MathF.Min(width.Size, content.X + edges.Horizontal),
-            height.IsExact ? height.Size : content.Y + edges.Vertical);
+        ref LayoutState state = ref element.LayoutState;
+        if (!state.TryRecallContent(width, out Vector2 size))
+        {
+            Edges edges = Edges.Of(element);
+            size = element.MeasureOwnContent(width.Inside(edges.Horizontal), height.Inside(edges.Vertical));
+            size = new(MathF.Min(width.Size, size.X + edges.Horizontal), size.Y + edges.Vertical);
+            state.Remember(width, Space.Free, size);
+        }
+        return new(width.IsExact ? width.Size : size.X, height.IsExact ? height.Size : size.Y);
     }
 }

@@ -53,6 +53,19 @@ internal struct LayoutState
         return false;
     }
 
+    /// <summary>The same for content such as text: spare room leaves its lines as they are.</summary>
+    public readonly bool TryRecallContent(Space width, out Vector2 size)
+    {
+        for (int i = 0; i < _count; i++)
+        {
+            ref readonly Measurement known = ref _measurements[i];
+            size = known.Size;
+            if (known.Width.Size == width.Size || (size.X <= width.Size && width.Size <= known.Width.Size)) return true;
+        }
+        size = default;
+        return false;
+    }
+
     public void Remember(Space width, Space height, Vector2 size)
     {
         _measurements[_next] = new(width, height, size);

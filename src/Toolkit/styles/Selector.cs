@@ -20,7 +20,7 @@ internal sealed class SelectorPart
         if ((element.States & States) != States) return false;
         foreach (int id in ClassIds)
         {
-            if (!element.ClassIds.Contains(id)) return false;
+            if (Array.IndexOf(element.ClassIds, id) < 0) return false;
         }
         return TypeId == 0 || Array.IndexOf(element.Kind.TypeNameIds, TypeId) >= 0;
     }

@@ -5,6 +5,7 @@ internal static class StyleResolver
 {
     [ThreadStatic] private static List<StyleSheet>? _sheets;
     [ThreadStatic] private static List<(StyleRule Rule, int Sheet)>? _matches;
+    [ThreadStatic] private static StyleRule[]? _lastMatched;
 
     /// <summary>Brings a subtree up to date. Elements that were resolved are added to <paramref name="resolved"/>.</summary>
     public static void Resolve(VisualElement root, List<VisualElement> resolved)
@@ -93,10 +94,20 @@ internal static class StyleResolver
             int bySheet = byWeight != 0 ? byWeight : a.Sheet.CompareTo(b.Sheet);
             return bySheet != 0 ? bySheet : a.Rule.Order.CompareTo(b.Rule.Order);
         });
-        StyleRule[] old = element.MatchedRules;
-        bool isSame = old.Length == matches.Count;
-        for (int i = 0; i < old.Length && isSame; i++) isSame = old[i] == matches[i].Rule;
-        return isSame ? old : [.. matches.Select(match => match.Rule)];
+        if (AreSame(element.MatchedRules, matches)) return element.MatchedRules;
+        // Neighbours often match the same rules.
+        if (!AreSame(_lastMatched ??= [], matches)) _lastMatched = [.. matches.Select(match => match.Rule)];
+        return _lastMatched;
+    }
+
+    private static bool AreSame(StyleRule[] rules, List<(StyleRule Rule, int Sheet)> matches)
+    {
+        if (rules.Length != matches.Count) return false;
+        for (int i = 0; i < rules.Length; i++)
+        {
+            if (rules[i] != matches[i].Rule) return false;
+        }
+        return true;
     }
 
     private static List<StyleSheet> TakeSheetsAbove(VisualElement element)
