@@ -10,7 +10,8 @@ internal sealed class StyleSheetReader(string fileName, Func<string, Picture?>? 
         ["border-left-style", "border-top-style", "border-right-style", "border-bottom-style"];
 
     private static readonly StylesheetParser Parser = new(
-        includeUnknownRules: true, includeUnknownDeclarations: true, tolerateInvalidSelectors: true, tolerateInvalidValues: true);
+        includeUnknownRules: true, includeUnknownDeclarations: true, tolerateInvalidSelectors: true, tolerateInvalidValues: true,
+        preserveDuplicateProperties: true);
 
     private readonly List<StyleRule> _rules = [];
     private string _css = "";

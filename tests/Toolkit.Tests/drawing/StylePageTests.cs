@@ -10,7 +10,7 @@ public class StylePageTests
     {
         MarkupFactory.RegisterAll(typeof(StylePageTests).Assembly);
         string folder = Path.Combine(AppContext.BaseDirectory, "drawing");
-        TestPanel test = new(1024, 560);
+        TestPanel test = new(992, 520);
         StyleSheet sheet = StyleSheet.Parse(File.ReadAllText(Path.Combine(folder, "StylePage.css")), "StylePage.css", Draw);
         test.Root.styleSheets.Add(sheet);
         UiDocument.Parse(File.ReadAllText(Path.Combine(folder, "StylePage.xml")), "StylePage.xml").CloneInto(test.Root);
