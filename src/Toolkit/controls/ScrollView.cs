@@ -19,6 +19,8 @@ public enum ScrollerVisibility : byte
 /// </summary>
 public class ScrollView : VisualElement
 {
+    private const float Tolerance = 0.1f; // sums of fractions must not bring up a bar
+
     private readonly VisualElement _content = new() { name = "content" };
     private ScrollViewMode _mode;
     private ScrollerVisibility _verticalVisibility;
@@ -172,8 +174,6 @@ public class ScrollView : VisualElement
     private static bool HasBar(ScrollerVisibility visibility, bool canScroll, float content, float room) =>
         visibility == ScrollerVisibility.AlwaysVisible
         || (visibility == ScrollerVisibility.Auto && canScroll && content > room + Tolerance);
-
-    private const float Tolerance = 0.1f; // sums of fractions must not bring up a bar
 
     private void MakeBarRoom(Vector2 barRoom)
     {

@@ -6,6 +6,9 @@ namespace Toolkit;
 /// <summary>One font file, as the shaper and as the canvas see it.</summary>
 internal sealed class FontFace
 {
+    // A ligature would leave no place for the caret between its letters.
+    private static readonly Feature[] NoLigatures = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
+
     private readonly Font _shaperFont;
 
     public FontFace(string path)
@@ -43,7 +46,4 @@ internal sealed class FontFace
     public float AdvanceOf(int codePoint) => _shaperFont.GetHorizontalGlyphAdvance(GlyphOf(codePoint)) / UnitsPerEm;
 
     public void Shape(HarfBuzzSharp.Buffer buffer) => _shaperFont.Shape(buffer, NoLigatures);
-
-    // A ligature would leave no place for the caret between its letters.
-    private static readonly Feature[] NoLigatures = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
 }

@@ -3,6 +3,8 @@ namespace Toolkit;
 /// <summary>Cuts a shaped text into lines.</summary>
 internal static class LineCutter
 {
+    private const float Tolerance = 0.01f; // a text must fit into the width that it measured itself
+
     /// <param name="width">Infinite for lines that only end where the text says so.</param>
     public static void Cut(ShapedText shaped, float width, List<TextLine> lines)
     {
@@ -74,8 +76,6 @@ internal static class LineCutter
         if (allFits) return end;
         return wordCut > 0 ? wordCut : letterCut > 0 ? letterCut : end;
     }
-
-    private const float Tolerance = 0.01f; // a text must fit into the width that it measured itself
 
     private static TextLine MakeLine(ShapedText shaped, int start, int end)
     {
