@@ -3,6 +3,7 @@ using SDL;
 
 namespace Engine.Tests;
 
+[Collection("SDL")] // its start and end are not made for several threads
 public class SdlAudioTests
 {
     [Theory]
