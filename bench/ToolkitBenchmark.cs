@@ -3,6 +3,8 @@ using Engine;
 using SkiaSharp;
 using Toolkit;
 
+namespace Bench;
+
 /// <summary>Interfaces as large as the editor's: 10,000 elements, and 1,000 blocks nested in each other.</summary>
 [MemoryDiagnoser]
 public class ToolkitBenchmark

@@ -50,6 +50,20 @@ public class Label : VisualElement
         return new(_layout.Width, _layout.Height);
     }
 
+    /// <summary>Text may be wider or higher than its box, and its shadow falls beside it.</summary>
+    protected internal override Rect OwnDrawnBounds
+    {
+        get
+        {
+            Rect room = contentRect;
+            TextShadow shadow = Computed.text.textShadow;
+            float cast = shadow.isVisible ? MathF.Max(MathF.Abs(shadow.x), MathF.Abs(shadow.y)) + shadow.blur : 0;
+            float across = MathF.Max(0, _layout.Width - room.width) + cast;
+            float down = MathF.Max(0, _layout.Height - room.height) + cast;
+            return new Rect(room.x - across, room.y - down, room.width + 2 * across, room.height + 2 * down).Union(localRect);
+        }
+    }
+
     protected internal override void DrawText(SKCanvas canvas, Vector2 origin)
     {
         if (_text.Length == 0) return;

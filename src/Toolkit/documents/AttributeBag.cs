@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Toolkit;
 
 /// <summary>The attributes of one element in a document, and where they stand.</summary>
@@ -18,7 +20,7 @@ public sealed class AttributeBag
 
     public void Warn(string problem)
     {
-        if (!_isSilent) Faults.Warn($"{_place}: {problem}");
+        if (!_isSilent) EngineLog.Warning($"{_place}: {problem}");
     }
 
     internal string? Take(string name)

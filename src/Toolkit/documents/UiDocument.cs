@@ -1,5 +1,6 @@
-using System.Xml;
 using System.Xml.Linq;
+using System.Xml;
+using Engine;
 
 namespace Toolkit;
 
@@ -72,7 +73,7 @@ public sealed class UiDocument
             {
                 if (child.Name.LocalName == "Style") AddStyleSheet(node, child);
                 else if (MarkupFactory.Knows(child.Name.LocalName)) node.Children.Add(Read(child));
-                else Faults.Warn($"{Place(child)}: unknown element \"{child.Name.LocalName}\"");
+                else EngineLog.Warning($"{Place(child)}: unknown element \"{child.Name.LocalName}\"");
             }
             return node;
         }
@@ -81,7 +82,7 @@ public sealed class UiDocument
         {
             string path = source.Attribute("src")?.Value ?? "";
             if (styleSheets?.Invoke(path) is { } sheet) node.StyleSheets.Add(sheet);
-            else Faults.Warn($"{Place(source)}: no style sheet \"{path}\"");
+            else EngineLog.Warning($"{Place(source)}: no style sheet \"{path}\"");
         }
 
         private string Place(XElement source) => $"{fileName}({LineOf(source)})";

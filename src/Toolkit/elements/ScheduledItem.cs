@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Toolkit;
 
 /// <summary>Times of one run, in milliseconds.</summary>
@@ -91,7 +93,7 @@ public sealed class ScheduledItem
         }
         catch (Exception fault)
         {
-            Faults.Report(fault);
+            EngineLog.Error(fault);
         }
     }
 

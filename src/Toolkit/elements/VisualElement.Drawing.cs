@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using SkiaSharp;
 
 namespace Toolkit;
@@ -68,7 +69,7 @@ public partial class VisualElement
         }
         catch (Exception fault)
         {
-            Faults.Report(fault);
+            EngineLog.Error(fault);
         }
         _meshes.Finish();
     }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Toolkit;
 
 /// <summary>Takes one event down to its target, up again, and through the default actions.</summary>
@@ -67,7 +69,7 @@ internal static class EventDispatch
             }
             catch (Exception fault)
             {
-                Faults.Report(fault);
+                EngineLog.Error(fault);
             }
         }
     }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Toolkit;
 
 /// <summary>The handlers of one element in the order of their registration.</summary>
@@ -39,7 +41,7 @@ internal sealed class HandlerList
             }
             catch (Exception fault) // one faulty handler must not silence the others, nor stop the frame
             {
-                Faults.Report(fault);
+                EngineLog.Error(fault);
             }
             if (e.isImmediatePropagationStopped) return;
         }

@@ -7,6 +7,7 @@ namespace Toolkit;
 internal sealed class PointerDispatcher(Panel panel)
 {
     private readonly Dictionary<int, Pointer> _pointers = [];
+    private readonly List<Pointer> _resting = [];
     private readonly PointerMoveEvent _reusedMove = new();
     private long _hoverVersion;
 
@@ -18,13 +19,14 @@ internal sealed class PointerDispatcher(Panel panel)
         pointer.Delta = pointer.IsKnown ? position - pointer.Position : Vector2.Zero;
         pointer.Position = position;
         pointer.IsKnown = true;
-        Hover(pointer, panel.Pick(position));
+        Hover(pointer, input.Action == PointerAction.Leave ? null : panel.Pick(position));
         switch (input.Action)
         {
             case PointerAction.Move: Move(pointer); break;
             case PointerAction.Down: Press(pointer); break;
             case PointerAction.Up: Release(pointer); break;
             case PointerAction.Cancel: Cancel(pointer); break;
+            case PointerAction.Leave: pointer.IsKnown = false; break;
             case PointerAction.Wheel:
                 Send(new WheelEvent { delta = new(input.WheelX, input.WheelY) }, pointer, pointer.Over ?? panel.root);
                 break;
@@ -36,7 +38,9 @@ internal sealed class PointerDispatcher(Panel panel)
     {
         if (_hoverVersion == panel.GeometryVersion) return;
         _hoverVersion = panel.GeometryVersion;
-        foreach (Pointer pointer in _pointers.Values.ToArray())
+        _resting.Clear();
+        _resting.AddRange(_pointers.Values); // handlers may add pointers by capturing them
+        foreach (Pointer pointer in _resting)
         {
             if (pointer.IsKnown) Hover(pointer, panel.Pick(pointer.Position));
         }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace Toolkit;
 
@@ -32,7 +33,7 @@ internal sealed class LayoutPass(Panel panel)
         {
             if (round == most)
             {
-                if (!_isUnsettled) Faults.Warn("The layout never settles: " + string.Join(", ", _moved.Concat(_told).Distinct().Take(10)));
+                if (!_isUnsettled) EngineLog.Warning("The layout never settles: " + string.Join(", ", _moved.Concat(_told).Distinct().Take(10)));
                 _isUnsettled = true;
                 return;
             }

@@ -1,3 +1,4 @@
+using Engine;
 using ExCSS;
 
 namespace Toolkit;
@@ -85,6 +86,6 @@ internal sealed class StyleSheetReader(string fileName, Func<string, Picture?>? 
         start = Math.Clamp(start, 0, _css.Length);
         int place = Math.Max(start, _css.IndexOf(near, start, StringComparison.Ordinal));
         int line = firstLine + _css.AsSpan(0, place).Count('\n');
-        Faults.Warn($"{fileName}({line}): {problem}");
+        EngineLog.Warning($"{fileName}({line}): {problem}");
     }
 }

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Toolkit.Tests;
 
 public class FaultReportTests
@@ -6,25 +8,18 @@ public class FaultReportTests
     public void Faults_in_sheets_and_documents_name_their_line_and_cost_no_more()
     {
         List<string> warnings = [];
-        Action<string> before = Faults.Warn;
-        Faults.Warn = text =>
+        Action<LogKind, string, string?> listen = (_, text, _) =>
         {
             if (text.StartsWith("a.")) warnings.Add(text); // other tests run at the same time
         };
-        VisualElement made;
-        try
-        {
-            StyleSheet sheet = StyleSheet.Parse(".a {\n  wodth: 3px;\n  width: wide;\n  background-image: url(\"no.png\");\n  height: 4px;\n}\n.b::after { }", "a.css", _ => null);
-            UiDocument document = UiDocument.Parse(
-                "<UI>\n<Style src='a.css'/>\n<Style src='b.css'/>\n<Lable/>\n<VisualElement name='x' class='a' bogus='1'\n enabled='perhaps' style='top: up'/>\n</UI>",
-                "a.xml", styleSheets: path => path == "a.css" ? sheet : null);
-            made = document.Clone();
-            document.Clone();
-        }
-        finally
-        {
-            Faults.Warn = before;
-        }
+        EngineLog.Written += listen;
+        StyleSheet sheet = StyleSheet.Parse(".a {\n  wodth: 3px;\n  width: wide;\n  background-image: url(\"no.png\");\n  height: 4px;\n}\n.b::after { }", "a.css", _ => null);
+        UiDocument document = UiDocument.Parse(
+            "<UI>\n<Style src='a.css'/>\n<Style src='b.css'/>\n<Lable/>\n<VisualElement name='x' class='a' bogus='1'\n enabled='perhaps' style='top: up'/>\n</UI>",
+            "a.xml", styleSheets: path => path == "a.css" ? sheet : null);
+        VisualElement made = document.Clone();
+        document.Clone();
+        EngineLog.Written -= listen;
 
         Assert.Equal(
         [

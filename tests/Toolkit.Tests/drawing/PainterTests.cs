@@ -1,3 +1,5 @@
+using System.Numerics;
+using Engine;
 using SkiaSharp;
 
 namespace Toolkit.Tests;
@@ -40,6 +42,35 @@ public class PainterTests
     }
 
     [Fact]
+    public void Triangles_show_a_tinted_texture_beyond_the_box_until_a_repaint()
+    {
+        using Texture texture = new(1, 2);
+        texture.WritePixels([new Rgba(0, 0, 255), new Rgba(255, 255, 255)]); // the bottom row comes first
+        TestPanel ui = TestPanel.Show("<VisualElement name='drawing' style='position: absolute; left: 500px'/>");
+        SKColor tint = SKColors.Yellow;
+        ui["drawing"].meshDrawing = context =>
+        {
+            Mesh mesh = context.Allocate(4, 6, texture);
+            for (int i = 0; i < 4; i++)
+            {
+                Vector2 uv = new(i % 2, 1 - i / 2);
+                mesh.vertices[i] = new() { position = new(uv.X * 100 - 450, (1 - uv.Y) * 100, 0), tint = tint, uv = uv };
+            }
+            mesh.SetAllIndices([0, 1, 2, 1, 2, 3]);
+        };
+        using SKBitmap first = ui.Draw();
+        Assert.Equal(SKColors.Yellow, first.GetPixel(100, 10)); // the top of the texture is at v = 1
+        Assert.Equal(SKColors.Black, first.GetPixel(100, 90)); // blue times yellow
+
+        tint = SKColors.Red;
+        using SKBitmap same = ui.Draw();
+        Assert.Equal(SKColors.Yellow, same.GetPixel(100, 10));
+        ui["drawing"].MarkDirtyRepaint();
+        using SKBitmap next = ui.Draw();
+        Assert.Equal(SKColors.Red, next.GetPixel(100, 10));
+    }
+
+    [Fact]
     public void Frames_take_no_memory()
     {
         TestPanel ui = TestPanel.Show(
@@ -54,6 +85,7 @@ public class PainterTests
         long taken = Allocations.AllocatedBy(() =>
         {
             ui["moving"].translate = new(++turn % 9, 0);
+            ui.Move(200 + turn % 50, 10);
             ui.Panel.Update();
             ui.Panel.Draw(canvas);
         }, 100);

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 
 namespace Toolkit.Tests;
 
@@ -53,18 +54,12 @@ public class GeometryEventTests
         restless.name = "restless";
         restless.RegisterCallback<GeometryChangedEvent>(e => restless.style.width = e.newRect.width == 10 ? 20 : 10);
         string? warning = null;
-        Action<string> before = Faults.Warn;
-        Faults.Warn = text => warning = text.Contains("restless") ? text : warning;
-        try
-        {
-            long start = Stopwatch.GetTimestamp();
-            for (int i = 0; i < 20; i++) ui.Frame();
-            Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 5);
-        }
-        finally
-        {
-            Faults.Warn = before;
-        }
+        Action<LogKind, string, string?> listen = (_, text, _) => warning = text.Contains("restless") ? text : warning;
+        EngineLog.Written += listen;
+        long start = Stopwatch.GetTimestamp();
+        for (int i = 0; i < 20; i++) ui.Frame();
+        EngineLog.Written -= listen;
+        Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 5);
         Assert.NotNull(warning);
     }
 
