@@ -1,4 +1,5 @@
 using Engine;
+using Newtonsoft.Json.Linq;
 using Tessary.VM;
 
 namespace Tessary.Projects;
@@ -32,6 +33,9 @@ internal struct CostumeData
     public int baseLayerID;
     public string textLayerMD5 { readonly get => field ?? ""; set; }
     public Asset? textLayerAsset;
+
+    /// <summary>What other programs store with it; null when nothing.</summary>
+    public JObject? unknownKeys;
 
     /// <summary>A copy with assets of its own over the same decoded pictures.</summary>
     public CostumeData(CostumeData data)

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Tessary.VM;
 
 namespace Tessary.Projects;
@@ -25,6 +26,9 @@ internal struct SoundData
     public string dataFormat { readonly get => field ?? ""; set; }
 
     public string assetId { readonly get => field ?? ""; set; }
+
+    /// <summary>What other programs store with it; null when nothing.</summary>
+    public JObject? unknownKeys;
 
     /// <summary>A copy with an asset of its own over the same decoded sound.</summary>
     public SoundData(SoundData data)

@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace Tessary.VM;
 
 internal enum MonitorViewType { Default, Slider, List }
@@ -44,6 +46,9 @@ internal sealed class MonitorRecord
     public float width, height;
 
     public bool visible = true;
+
+    /// <summary>What other programs store with the monitor; null when nothing.</summary>
+    public JObject? unknownKeys;
 
     public static MonitorRecord Default() => new();
 

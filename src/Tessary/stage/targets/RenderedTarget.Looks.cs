@@ -70,13 +70,13 @@ internal partial class RenderedTarget
     public double setSize(double size, bool isFromUI = false, bool ignoreScaleLimit = false)
     {
         if (isStage) return size;
-        if (costumeObject is not { } quad)
-        {
-            ScriptLog.Warn($"{GetName()} dose not have asset obj when set size");
-            return size_;
-        }
         if (!ignoreScaleLimit)
         {
+            if (costumeObject is not { } quad)
+            {
+                ScriptLog.Warn($"{GetName()} dose not have asset obj when set size");
+                return size_;
+            }
             double min = Math.Min(1, Math.Max(SmallestSide / quad.Width, SmallestSide / quad.Height));
             double max = Math.Min(LargestWidth / quad.Width, LargestHeight / quad.Height);
             size = MathUtil.Clampd(size / 100, min, max) * 100;

@@ -1,3 +1,5 @@
+using Newtonsoft.Json.Linq;
+
 namespace Tessary.VM;
 
 /// <summary>
@@ -25,6 +27,9 @@ internal sealed partial class BlockSkeleton
 
     /// <summary>The attached comment's id, when the block came from a project file.</summary>
     public string? commentId;
+
+    /// <summary>What other programs store with the block; null when nothing.</summary>
+    public JObject? unknownKeys;
 
     /// <summary>Filled only while projects of the older format are read.</summary>
     public List<BlockSkeleton> children = [];

@@ -38,6 +38,7 @@ internal sealed partial class Blocks
                 x = block.x,
                 y = block.y,
                 mutation = block.mutation?.Copy(),
+                unknownKeys = block.unknownKeys,
             };
             foreach ((string name, Input input) in block.inputs)
                 copied.inputs[name] = input with { block = New(input.block), shadow = New(input.shadow) };

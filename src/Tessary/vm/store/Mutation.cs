@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Tessary.Blockwork;
+using Tessary.Projects;
 
 namespace Tessary.VM;
 
@@ -17,6 +18,9 @@ internal sealed class Mutation
     public bool warp;
 
     public List<Mutation> children = [];
+
+    /// <summary>What other programs store with the block; null when nothing.</summary>
+    public JObject? unknownKeys;
 
     public Mutation Copy()
     {
@@ -42,6 +46,7 @@ internal sealed class Mutation
         if (argumentids != null) json["argumentids"] = ProcedureUtils.ListToJsonString(argumentids);
         if (argumentdefaults != null) json["argumentdefaults"] = ProcedureUtils.ListToJsonString(argumentdefaults);
         json["children"] = new JArray(children.Select(child => child.ToJson()));
+        UnknownKeys.Add(json, unknownKeys);
         return json;
     }
 }

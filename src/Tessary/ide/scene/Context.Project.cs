@@ -1,0 +1,18 @@
+using Tessary.Projects;
+using Tessary.VM;
+
+namespace Tessary.Scenes;
+
+internal sealed partial class Context
+{
+    /// <summary>Finds pictures and sounds. Needed to open and save projects; await its Init first.</summary>
+    public ZedavuzStorage? storage { get; set; }
+
+    public CloudDataManager cloudDataManager { get; set; } = new();
+
+    /// <summary>Teachers see and edit what lessons hide from children.</summary>
+    public bool isTeacherMode { get; set; }
+
+    /// <summary>What the open project holds besides its targets and monitors.</summary>
+    public ProjectExtras projectExtras { get; set; } = new();
+}

@@ -1,0 +1,76 @@
+using Engine;
+using Tessary.Core;
+using Tessary.Scenes;
+using Tessary.VM;
+
+namespace Tessary.Projects;
+
+/// <summary>Makes assets of the files that a project brings along.</summary>
+internal static class DeserializeAssets
+{
+    /// <param name="assetFileName">Null to find the file by what the record says.</param>
+    /// <returns>The record with its asset; failure when the file is missing or damaged.</returns>
+    public static async Task<(bool success, SoundData sound)> DeserializeSound(
+        SoundData sound, Context context, ProjectArchive? zip, string? assetFileName = null)
+    {
+        string name = string.IsNullOrEmpty(assetFileName) ? sound.md5 : assetFileName;
+        if (await Load(name, DataFormatHelper.GetDataFormat(sound.dataFormat), _ => AssetType.Sound, context, zip) is not { } asset)
+            return default;
+        sound.asset = asset;
+        sound.assetId = sound.md5 = asset.assetId;
+        return (true, sound);
+    }
+
+    /// <param name="assetFileName">Null to find the file by what the record says.</param>
+    /// <returns>The record with its asset; failure when the file is missing or damaged.</returns>
+    public static async Task<(bool success, CostumeData costume)> DeserializeCostume(
+        CostumeData costume, Context context, ProjectArchive? zip, string? assetFileName = null)
+    {
+        string name = string.IsNullOrEmpty(assetFileName) ? $"{costume.assetId}.{costume.dataFormat}" : assetFileName;
+        if (await Load(name, DataFormatHelper.GetDataFormat(costume.dataFormat), ParseCostumeTypeItem, context, zip) is not { } asset)
+            return default;
+        costume.asset = asset;
+        costume.assetId = costume.md5 = asset.assetId;
+        return (true, costume);
+    }
+
+    public static TypeItem ParseCostumeTypeItem(DataFormat dataFormat)
+    {
+        if (dataFormat == DataFormat.SVG) return AssetType.ImageVector;
+        if (dataFormat is not (DataFormat.JPG or DataFormat.PNG or DataFormat.BMP or DataFormat.GIF))
+            EngineLog.Warning($"Unexpected file format for costume: {DataFormatHelper.GetExtLowerCase(dataFormat)}");
+        return AssetType.ImageBitmap;
+    }
+
+    private static async Task<Asset?> Load(
+        string name, DataFormat format, Func<DataFormat, TypeItem> getType, Context context, ProjectArchive? zip)
+    {
+        if (zip is null || context.storage is not { } storage) return null;
+        // Each record has an asset of its own over the same bytes and picture.
+        return await zip.GetAsset(name, Make) is { } asset ? await storage.get(asset.assetId) ?? asset : null;
+
+        async Task<Asset?> Make()
+        {
+            byte[]? bytes;
+            string digest;
+            try
+            {
+                (bytes, digest) = await Task.Run(() => zip.ReadBytes(name) is { } file ? (file, MD5.Get(file)) : (null, ""));
+            }
+            catch (ProjectException e) when (e.Fault == ProjectFault.Damaged)
+            {
+                EngineLog.Warning($"The file {name} of the project is damaged.");
+                return null;
+            }
+            if (bytes is null)
+            {
+                EngineLog.Warning($"Could not find the file {name} in the project.");
+                return null;
+            }
+            // The name is only a claim. Under a wrong one, the picture would take the place of another.
+            if (FileKind.Of(bytes) is var kind and not DataFormat.None) format = kind;
+            string id = $"{digest}.{DataFormatHelper.GetExtLowerCase(format)}";
+            return await storage.createAsset(getType(format), format, bytes, id, generateId: false);
+        }
+    }
+}

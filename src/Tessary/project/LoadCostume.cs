@@ -1,0 +1,33 @@
+using Engine;
+using Tessary.Core;
+using Tessary.Scenes;
+using Tessary.VM;
+
+namespace Tessary.Projects;
+
+/// <summary>Makes costumes ready for a sprite.</summary>
+internal static class LoadCostume
+{
+    /// <summary>Finds the picture in storage when the record has none yet.</summary>
+    /// <param name="md5ext">The name of the picture's file.</param>
+    public static async Task<(bool success, CostumeData costume)> LoadACostume(string md5ext, CostumeData costume, Context context)
+    {
+        string extension = StringUtil.SplitFirst(md5ext, ".")[1]?.ToLowerInvariant() ?? "";
+        costume.dataFormat = extension;
+        if (costume.asset is null)
+        {
+            if (context.storage is not { } storage || !AssetNames.IsPlain(md5ext)) return (false, costume);
+            var type = extension == "svg" ? AssetType.ImageVector : AssetType.ImageBitmap;
+            costume.asset = await storage.load(type, md5ext, DataFormatHelper.GetDataFormat(extension));
+            if (costume.asset is null)
+            {
+                EngineLog.Warning($"Couldn't fetch costume asset: {md5ext}");
+                return (false, costume);
+            }
+            if (AssetNames.IsPlain(costume.textLayerMD5))
+                costume.textLayerAsset = await storage.load(AssetType.ImageBitmap, costume.textLayerMD5, DataFormat.PNG);
+        }
+        costume.assetId = costume.md5 = costume.asset.assetId;
+        return (true, costume);
+    }
+}

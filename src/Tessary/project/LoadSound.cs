@@ -1,0 +1,24 @@
+using Tessary.Core;
+using Tessary.Scenes;
+using Tessary.VM;
+
+namespace Tessary.Projects;
+
+/// <summary>Makes sounds ready for a sprite.</summary>
+internal static class LoadSound
+{
+    /// <summary>Finds the sound in storage when the record has none yet.</summary>
+    public static async Task<(bool success, SoundData sound)> LoadASound(SoundData sound, Context runtime)
+    {
+        string extension = StringUtil.SplitFirst(sound.md5, ".")[1]?.ToLowerInvariant() ?? "";
+        sound.dataFormat = extension;
+        if (sound.asset is null)
+        {
+            if (runtime.storage is not { } storage || !AssetNames.IsPlain(sound.md5)) return (false, sound);
+            sound.asset = await storage.load(AssetType.Sound, sound.md5, extension == "mp3" ? DataFormat.MP3 : DataFormat.WAV);
+            if (sound.asset is null) return (false, sound);
+        }
+        sound.assetId = sound.md5 = sound.asset.assetId;
+        return (true, sound);
+    }
+}

@@ -1,0 +1,82 @@
+using System.IO.Compression;
+using System.Text;
+using Tessary.VM;
+
+namespace Tessary.Projects;
+
+/// <summary>A project file opened for reading. It may come from anywhere, so nothing in it is believed. Any thread may read.</summary>
+internal sealed class ProjectArchive : IDisposable
+{
+    private const long MostBytes = 1L << 29; // of all that is unpacked
+
+    private readonly Lock _lock = new();
+    private readonly ZipArchive _zip;
+    private readonly Dictionary<string, ZipArchiveEntry> _entries = [];
+    private readonly Dictionary<string, ZipArchiveEntry> _entriesInFolders = [];
+    private readonly Dictionary<string, Task<Asset?>> _assets = [];
+    private long _bytesLeft = MostBytes;
+
+    /// <exception cref="ProjectException">This is no project file, or only a part of one.</exception>
+    public ProjectArchive(byte[] file)
+    {
+        try
+        {
+            _zip = new ZipArchive(new MemoryStream(file, writable: false), ZipArchiveMode.Read);
+            foreach (var entry in _zip.Entries)
+            {
+                _entries.TryAdd(entry.FullName, entry);
+                _entriesInFolders.TryAdd(entry.FullName[(entry.FullName.LastIndexOf('/') + 1)..], entry);
+            }
+        }
+        catch (Exception e) when (e is InvalidDataException or ArgumentException or IOException)
+        {
+            throw new ProjectException(IsZip(file) ? ProjectFault.Damaged : ProjectFault.NoProject, e);
+        }
+    }
+
+    /// <summary>Null when there is no such file.</summary>
+    /// <exception cref="ProjectException">The file is damaged or far too large.</exception>
+    public string? ReadText(string name)
+    {
+        if (!_entries.TryGetValue(name, out var entry)) return null;
+        using var reader = new StreamReader(new MemoryStream(Read(entry)), Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+
+    /// <summary>Finds the file in folders as well. Null when there is none.</summary>
+    /// <exception cref="ProjectException">The file is damaged or far too large.</exception>
+    public byte[]? ReadBytes(string name) =>
+        (_entries.GetValueOrDefault(name) ?? _entriesInFolders.GetValueOrDefault(name)) is { } entry ? Read(entry) : null;
+
+    /// <summary>Makes the asset of a file, once for all who ask. Main thread only.</summary>
+    public Task<Asset?> GetAsset(string name, Func<Task<Asset?>> make) =>
+        _assets.TryGetValue(name, out var known) ? known : _assets[name] = make();
+
+    public void Dispose() => _zip.Dispose();
+
+    private byte[] Read(ZipArchiveEntry entry)
+    {
+        lock (_lock)
+        {
+            try
+            {
+                // A file may claim any size, so the bytes are counted as they come.
+                using var stream = entry.Open();
+                var bytes = new MemoryStream((int)Math.Clamp(entry.Length, 0, 1 << 20));
+                var part = new byte[1 << 16];
+                for (int count; (count = stream.Read(part)) > 0;)
+                {
+                    if ((_bytesLeft -= count) < 0) throw new ProjectException(ProjectFault.TooLarge);
+                    bytes.Write(part, 0, count);
+                }
+                return bytes.ToArray();
+            }
+            catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException)
+            {
+                throw new ProjectException(ProjectFault.Damaged, e);
+            }
+        }
+    }
+
+    private static bool IsZip(byte[] file) => file is [(byte)'P', (byte)'K', ..];
+}

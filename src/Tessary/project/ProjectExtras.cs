@@ -1,0 +1,19 @@
+using Newtonsoft.Json.Linq;
+
+namespace Tessary.Projects;
+
+/// <summary>Parts of a project that are kept as they were read and written back unchanged.</summary>
+internal sealed class ProjectExtras
+{
+    /// <summary>The text of "project.xml", the blocks that a lesson allows. Null when the project has none.</summary>
+    public string? WhiteList { get; set; }
+
+    /// <summary>The text of "autoTest.json", the answer of a lesson. Null when the project has none.</summary>
+    public string? Answer { get; set; }
+
+    /// <summary>The text of "challengeMap.json", the map of the grid game. Null when the project has none.</summary>
+    public string? GridMap { get; set; }
+
+    /// <summary>Keys of the document that this program does not know.</summary>
+    public JObject? UnknownKeys { get; set; }
+}

@@ -1,0 +1,42 @@
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+
+namespace Tessary.Projects;
+
+internal static partial class Sb3
+{
+    private static readonly HashSet<string> CostumeKeys =
+        ["assetId", "name", "bitmapResolution", "md5ext", "dataFormat", "rotationCenterX", "rotationCenterY"];
+
+    private static readonly HashSet<string> SoundKeys =
+        ["assetId", "name", "dataFormat", "format", "rate", "sampleCount", "md5ext"];
+
+    private static CostumeData DeserializeCostumeRecord(JObject json)
+    {
+        string format = json.GetString("dataFormat", json["assetType"].GetString("runtimeFormat", "png"));
+        string assetId = json.GetString("assetId");
+        return new CostumeData
+        {
+            name = json.GetString("name"),
+            assetId = assetId,
+            dataFormat = format,
+            md5 = json.GetString("md5ext", $"{assetId}.{format}"),
+            bitmapResolution = json.ContainsKey("bitmapResolution") ? ReadNumber(json, "bitmapResolution") : 1,
+            rotationCenterX = ReadNumber(json, "rotationCenterX"),
+            rotationCenterY = ReadNumber(json, "rotationCenterY"),
+            unknownKeys = UnknownKeys.Of(json, CostumeKeys),
+        };
+    }
+
+    private static SoundData DeserializeSoundRecord(JObject json) => new()
+    {
+        name = json.GetString("name"),
+        assetId = json.GetString("assetId"),
+        dataFormat = json.GetString("dataFormat"),
+        md5 = json.GetString("md5ext", $"{json.GetString("assetId")}.{json.GetString("dataFormat")}"),
+        format = json.GetString("format"),
+        rate = json.GetInt("rate"),
+        sampleCount = json.GetInt("sampleCount"),
+        unknownKeys = UnknownKeys.Of(json, SoundKeys),
+    };
+}

@@ -1,0 +1,110 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+using Tessary.Scenes;
+using Tessary.VM;
+
+namespace Tessary.Projects;
+
+internal static partial class Sb3
+{
+    private static readonly HashSet<string> DocumentKeys = ["targets", "monitors", "extensions", "meta"];
+
+    /// <summary>
+    /// Makes the targets and monitors of a document, on the main thread. The scene's own project stays as it is.
+    /// What is broken costs only itself.
+    /// </summary>
+    /// <param name="zip">Holds pictures and sounds; null when storage has them all.</param>
+    /// <param name="isSingleSprite">The document is the record of one target.</param>
+    /// <returns>Failure for a document without any target.</returns>
+    public static async Task<(bool success, ImportedProject project)> Deserialize(
+        JObject json, Context context, ProjectArchive? zip, bool isSingleSprite = false)
+    {
+        var project = new ImportedProject();
+        var records = (isSingleSprite ? [json] : json.GetJsonArray("targets")).OfType<JObject>().ToList();
+        if (records.Count == 0) return (false, project);
+        if (!isSingleSprite)
+        {
+            PutStageFirst(records);
+            project.extras.UnknownKeys = UnknownKeys.Of(json, DocumentKeys);
+        }
+
+        var work = new FrameShare();
+        var loads = records.ConvertAll(record => ParseZedavuzAssets(record, context, zip));
+        var layers = records.OrderBy(record => record.GetInt("layerOrder")).ToList();
+        var targets = new List<RenderedTarget>(records.Count);
+        for (int i = 0; i < records.Count; i++)
+        {
+            var (success, assets) = await loads[i];
+            if (!success) continue;
+            var target = ParseZedavuzObject(records[i], context, project, assets);
+            target.targetPaneOrder = targets.Count;
+            // Saved layers may have gaps and doubles, and the open project has layers of its own.
+            target.LayerOrder = layers.IndexOf(records[i]);
+            targets.Add(target);
+            await work.Rest();
+        }
+        project.targets = [.. targets];
+        if (targets.Count == 0) return (false, project);
+
+        foreach (var record in json.GetJsonArray("monitors").OfType<JObject>())
+            if (DeserializeMonitor(record, targets) is { } monitor) project.monitors.Add(monitor);
+        return (true, project);
+    }
+
+    /// <summary>The pictures and sounds of one target. Failure for a record without a name.</summary>
+    public static async Task<(bool success, TargetAssets assets)> ParseZedavuzAssets(JObject obj, Context context, ProjectArchive? zip)
+    {
+        var assets = new TargetAssets();
+        if (!obj.ContainsKey("name")) return (false, assets);
+        var costumes = obj.GetJsonArray("costumes").OfType<JObject>().ToList();
+        var sounds = obj.GetJsonArray("sounds").OfType<JObject>().ToList();
+        var loadingCostumes = costumes.ConvertAll(record => LoadCostumeOf(record, context, zip));
+        var loadingSounds = sounds.ConvertAll(record => LoadSoundOf(record, context, zip));
+        for (int i = 0; i < costumes.Count; i++)
+        {
+            var (success, costume) = await loadingCostumes[i];
+            if (success) assets.cosutms.Add(costume);
+            else assets.lostCostumes.Add((i, costumes[i]));
+        }
+        for (int i = 0; i < sounds.Count; i++)
+        {
+            var (success, sound) = await loadingSounds[i];
+            if (success) assets.sounds.Add(sound);
+            else assets.lostSounds.Add((i, sounds[i]));
+        }
+        return (true, assets);
+    }
+
+    /// <summary>Everything else takes the first target for the stage, so there must be one.</summary>
+    private static void PutStageFirst(List<JObject> records)
+    {
+        var stage = records.Find(record => record.GetBool("isStage")) ?? [];
+        stage["isStage"] = true;
+        if (!stage.ContainsKey("name")) stage["name"] = StageName;
+        records.Remove(stage);
+        foreach (var record in records) record["isStage"] = false;
+        records.Insert(0, stage);
+    }
+
+    private static async Task<(bool success, CostumeData costume)> LoadCostumeOf(JObject record, Context context, ProjectArchive? zip)
+    {
+        var costume = DeserializeCostumeRecord(record);
+        var (isInFile, loaded) = await DeserializeAssets.DeserializeCostume(costume, context, zip);
+        return await LoadCostume.LoadACostume(costume.md5, isInFile ? loaded : costume, context);
+    }
+
+    private static async Task<(bool success, SoundData sound)> LoadSoundOf(JObject record, Context context, ProjectArchive? zip)
+    {
+        var sound = DeserializeSoundRecord(record);
+        var (isInFile, loaded) = await DeserializeAssets.DeserializeSound(sound, context, zip);
+        return await LoadSound.LoadASound(isInFile ? loaded : sound, context);
+    }
+
+    /// <summary>A number of a document; 0 for what is none. Projects keep these with the precision of 32 bits.</summary>
+    private static double ReadNumber(JObject json, string key)
+    {
+        float number = json.GetFloat(key);
+        return float.IsFinite(number) ? number : 0;
+    }
+}

@@ -1,0 +1,133 @@
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+using Tessary.VM;
+
+namespace Tessary.Projects;
+
+internal static partial class Sb3
+{
+    private static readonly HashSet<string> BlockKeys =
+        ["opcode", "next", "parent", "inputs", "fields", "shadow", "topLevel", "x", "y", "mutation", "comment"];
+
+    private static readonly HashSet<string> MutationKeys =
+        ["tagName", "proccode", "warp", "hasnext", "argumentnames", "argumentids", "argumentdefaults", "children"];
+
+    /// <summary>The blocks in the order of the document, then those that it holds as short lists.</summary>
+    public static List<BlockSkeleton> DeserializeBlocks(JObject blocks)
+    {
+        var result = new List<BlockSkeleton>(blocks.Count);
+        var primitives = new List<BlockSkeleton>();
+        foreach (var (id, value) in blocks)
+        {
+            if (value is JArray list) DeserializeInputDesc(list, null, false, primitives);
+            else if (value is JObject block) result.Add(DeserializeBlock(id, block, primitives));
+        }
+        result.AddRange(primitives);
+        return result;
+    }
+
+    /// <param name="primitives">Gets the blocks that the inputs hold as short lists.</param>
+    public static OrderedDictionary<string, Input> DeserializeInputs(JObject inputs, string parentId, List<BlockSkeleton> primitives)
+    {
+        var result = new OrderedDictionary<string, Input>(inputs.Count);
+        foreach (var (name, value) in inputs)
+        {
+            if (value is not JArray { Count: > 1 } input) continue;
+            int kind = input.GetInt(0);
+            string? block = DeserializeInputDesc(input[1], parentId, kind == INPUT_SAME_BLOCK_SHADOW, primitives);
+            string? shadow = kind switch
+            {
+                INPUT_SAME_BLOCK_SHADOW => block,
+                INPUT_BLOCK_NO_SHADOW => null,
+                _ => DeserializeInputDesc(input.ElementAtOrDefault(2), parentId, true, primitives),
+            };
+            if (block is not null || shadow is not null) result[name] = new Input(name, block, shadow);
+        }
+        return result;
+    }
+
+    /// <summary>The id of the block at one end of an input; null when it is empty.</summary>
+    /// <param name="parentId">Null for a block that lies on the workspace.</param>
+    public static string? DeserializeInputDesc(JToken? inputDescOrId, string? parentId, bool isShadow, List<BlockSkeleton> primitives)
+    {
+        if (inputDescOrId.IsString()) return inputDescOrId.GetString();
+        if (inputDescOrId is not JArray list) return null;
+        int code = list.GetInt(0);
+        var (opcode, (_, fieldName)) = primitiveOpcodeInfoMap.FirstOrDefault(entry => entry.Value.Code == code);
+        if (opcode is null)
+        {
+            EngineLog.Warning($"Found unknown primitive type {code} during deserialization: {list.ToString(Formatting.None)}");
+            return null;
+        }
+        string? type = GetVariableType(fieldName);
+        string? fieldId = type is null ? null : ReadVariableId(list.GetString(2));
+        var block = new BlockSkeleton { id = Uid.GenUid(), Opcode = opcode, parent = parentId, shadow = isShadow };
+        block.fields[fieldName] = new Field(fieldName, fieldId, list.GetString(1), type);
+        if (code >= VAR_PRIMITIVE && list.Count > 3) (block.topLevel, block.x, block.y) = (true, list.GetInt(3), list.GetInt(4));
+        primitives.Add(block);
+        return block.id;
+    }
+
+    public static OrderedDictionary<string, Field> DeserializeFields(JObject fields)
+    {
+        var result = new OrderedDictionary<string, Field>(fields.Count);
+        foreach (var (name, value) in fields)
+        {
+            string? type = GetVariableType(name);
+            // Some programs write a field as an object.
+            var (text, id) = value is JObject field ? (field["value"], field["id"]) : (value?.FirstOrDefault(), value?.ElementAtOrDefault(1));
+            string? fieldId = id.IsNullOrUndefined() ? null : type is null ? id.GetString() : ReadVariableId(id.GetString());
+            result[name] = new Field(name, fieldId, text.GetString(), type);
+        }
+        return result;
+    }
+
+    public static Mutation DeserializeMutation(JObject mutationJson) => new()
+    {
+        tagName = mutationJson.GetString("tagName"),
+        proccode = mutationJson.GetString("proccode", null),
+        warp = mutationJson.GetString("warp").Equals("true", StringComparison.OrdinalIgnoreCase),
+        hasnext = mutationJson.GetString("hasnext", null),
+        argumentnames = ReadList(mutationJson["argumentnames"]),
+        argumentids = ReadList(mutationJson["argumentids"]),
+        argumentdefaults = ReadList(mutationJson["argumentdefaults"]),
+        children = [.. mutationJson.GetJsonArray("children").OfType<JObject>().Select(DeserializeMutation)],
+        unknownKeys = UnknownKeys.Of(mutationJson, MutationKeys),
+    };
+
+    private static BlockSkeleton DeserializeBlock(string id, JObject json, List<BlockSkeleton> primitives) => new()
+    {
+        id = id,
+        Opcode = json.GetString("opcode"),
+        next = json.GetString("next", null),
+        parent = json.GetString("parent", null),
+        inputs = DeserializeInputs(json.GetJsonObject("inputs"), id, primitives),
+        fields = DeserializeFields(json.GetJsonObject("fields")),
+        shadow = json.GetBool("shadow"),
+        topLevel = json.GetBool("topLevel"),
+        x = ReadPlace(json, "x"),
+        y = ReadPlace(json, "y"),
+        mutation = json["mutation"] is JObject mutation ? DeserializeMutation(mutation) : null,
+        commentId = json.GetString("comment", null),
+        unknownKeys = UnknownKeys.Of(json, BlockKeys),
+    };
+
+    /// <summary>The text of a JSON array; some programs write the array itself.</summary>
+    private static List<string?>? ReadList(JToken? value)
+    {
+        try
+        {
+            return Blockwork.ProcedureUtils.JsonStringToList(value is JArray ? value.ToString(Formatting.None) : value.GetString());
+        }
+        catch (JsonException e)
+        {
+            EngineLog.Warning($"The arguments {value} of a custom block can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>Places are whole; other programs also write fractions.</summary>
+    private static int ReadPlace(JObject json, string key) => (int)Math.Round(ReadNumber(json, key));
+}

@@ -1,0 +1,151 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+using Tessary.Scenes;
+using Tessary.VM;
+
+namespace Tessary.Projects;
+
+internal static partial class Sb3
+{
+    private const string StageName = "Stage";
+
+    private static readonly HashSet<string> TargetKeys =
+    [
+        "isStage", "name", "variables", "lists", "broadcasts", "blocks", "comments", "currentCostume", "costumes", "sounds",
+        "volume", "layerOrder", "tempo", "videoTransparency", "videoState", "textToSpeechLanguage", "ChessboardMode", "visible",
+        "x", "y", "size", "direction", "draggable", "rotationStyle", "disabled", "status", "disguisedBlocks", "targetPaneOrder",
+    ];
+
+    /// <summary>Makes the target of one record from its loaded pictures and sounds.</summary>
+    public static RenderedTarget ParseZedavuzObject(JObject obj, Context context, ImportedProject project, TargetAssets assets)
+    {
+        // The open project does not change while another one is read.
+        var editor = context.stageEditor;
+        context.stageEditor = null;
+        try
+        {
+            var sprite = new Sprite(context) { name = obj.GetString("name") };
+            sprite.setCostumes(assets.cosutms);
+            sprite.sounds.AddRange(assets.sounds);
+            var target = sprite.createClone(obj.GetBool("isStage"));
+            target.unknownKeys = UnknownKeys.Of(obj, TargetKeys);
+            (target.lostCostumes, target.lostSounds) = (assets.lostCostumes, assets.lostSounds);
+            ReadScripts(obj, target, project.extensionsInfo, context.isTeacherMode);
+            ReadVariables(obj, target, project.cloudData);
+            ReadState(obj, target);
+            return target;
+        }
+        finally
+        {
+            context.stageEditor = editor;
+        }
+    }
+
+    private static void ReadScripts(JObject obj, RenderedTarget target, ImportedExtensionsInfo extensions, bool teacherMode)
+    {
+        var blocks = DeserializeBlocks(obj.GetJsonObject("blocks"));
+        target.blocks = new VM.Blocks(teacherMode);
+        foreach (var block in blocks)
+        {
+            target.blocks.CreateBlock(block);
+            extensions.Add(block.Opcode);
+        }
+        ReadComments(obj.GetJsonObject("comments"), blocks, target);
+        foreach (var entry in obj.GetJsonArray("disguisedBlocks").OfType<JObject>())
+            target.disguisedMap[entry.GetString("originalOpcode")] = entry.GetString("proccode");
+    }
+
+    private static void ReadComments(JObject comments, List<BlockSkeleton> blocks, RenderedTarget target)
+    {
+        // Each comment belongs to one block. Where several name it, the later ones get ids of their own.
+        var owners = new Dictionary<string, BlockSkeleton>();
+        var replacements = new Dictionary<string, string>();
+        foreach (var block in blocks)
+        {
+            if (string.IsNullOrEmpty(block.commentId) || owners.TryAdd(block.commentId, block)) continue;
+            owners[replacements[block.commentId] = Uid.GenUid()] = block;
+        }
+
+        foreach (var (id, value) in comments)
+        {
+            if (value is not JObject json) continue;
+            var comment = new Comment(id, json.GetString("text"), ReadPlace(json, "x"), ReadPlace(json, "y"),
+                ReadPlace(json, "width"), ReadPlace(json, "height"), json.GetBool("minimized"))
+            {
+                blockId = json.GetString("blockId", null),
+            };
+            if (!string.IsNullOrEmpty(comment.blockId) && owners.TryGetValue(comment.id, out var owner))
+            {
+                if (owner.id != comment.blockId && replacements.TryGetValue(comment.id, out string? newId))
+                {
+                    owner = owners[newId];
+                    (comment.id, comment.blockId) = (newId, owner.id);
+                }
+                if (owner.id == comment.blockId) owner.comment = comment;
+                else EngineLog.Warning($"comment {comment.id} has no such block id {comment.blockId} or block does not have one comment");
+            }
+            target.comments[comment.id] = comment;
+        }
+    }
+
+    private static void ReadVariables(JObject obj, RenderedTarget target, CloudDataManager cloudData)
+    {
+        foreach (var (key, value) in obj.GetJsonObject("variables"))
+        {
+            if (value is not JArray { Count: > 0 } entry) continue;
+            bool isCloud = entry.Count == 3 && entry.GetBool(2) && target.isStage && cloudData.CanAddCloudVariable;
+            if (isCloud) cloudData.AddCloudVariable();
+            Add(key, entry.GetString(0), Variable.SCALAR_TYPE, isCloud).value = DataStruct.FromJson(entry.ElementAtOrDefault(1));
+        }
+        foreach (var (key, value) in obj.GetJsonObject("lists"))
+        {
+            if (value is not JArray { Count: > 0 } entry) continue;
+            Add(key, entry.GetString(0), Variable.LIST_TYPE).value = DataStruct.FromJson(entry.ElementAtOrDefault(1) as JArray ?? []);
+        }
+        foreach (var (key, value) in obj.GetJsonObject("broadcasts")) Add(key, value.GetString(), Variable.BROADCAST_MESSAGE_TYPE);
+        Variable.TableChanged();
+
+        Variable Add(string key, string name, string type, bool isCloud = false)
+        {
+            string id = ReadVariableId(key);
+            return target.variables[id] = new Variable(id, name, type, isCloud, isDefault: false, isLocal: !target.isStage);
+        }
+    }
+
+    private static void ReadState(JObject obj, RenderedTarget target)
+    {
+        if (obj.ContainsKey("tempo")) target.tempo = ReadNumber(obj, "tempo");
+        if (obj.ContainsKey("volume")) target.Volume = ReadNumber(obj, "volume");
+        if (obj.ContainsKey("videoTransparency")) target.videoTransparency = (float)ReadNumber(obj, "videoTransparency");
+        if (obj.ContainsKey("videoState")) target.videoState = obj.GetString("videoState");
+        if (obj.ContainsKey("textToSpeechLanguage")) target.textToSpeechLanguage = obj.GetString("textToSpeechLanguage", null);
+        if (obj.ContainsKey("x")) target.X = ReadNumber(obj, "x");
+        if (obj.ContainsKey("y")) target.Y = ReadNumber(obj, "y");
+        if (obj.ContainsKey("direction")) target.Direction = ReadNumber(obj, "direction");
+        if (obj.ContainsKey("visible")) target.visible = obj.GetBool("visible");
+        target.CurrentCostume = ReadCurrentCostume(obj, target);
+        if (obj.ContainsKey("size")) target.setSize(ReadNumber(obj, "size"), ignoreScaleLimit: true);
+        if (obj.ContainsKey("rotationStyle")) target.setRotationStyle(obj.GetString("rotationStyle"));
+        if (obj.ContainsKey("disabled")) target.disabled = obj.GetBool("disabled");
+        if (obj.ContainsKey("status")) target.targetStatus = ReadStatus(obj.GetString("status"));
+        if (obj.ContainsKey("draggable")) target.draggable = obj.GetBool("draggable");
+    }
+
+    /// <summary>The document counts costumes that could not be loaded, too.</summary>
+    private static int ReadCurrentCostume(JObject obj, RenderedTarget target)
+    {
+        int place = obj.GetInt("currentCostume");
+        place -= target.lostCostumes.Count(lost => lost.Place < place);
+        return Math.Clamp(place, 0, Math.Max(0, target.CostumeCount - 1));
+    }
+
+    private static Target.TargetStatus ReadStatus(string name) =>
+        Enum.TryParse(name, out Target.TargetStatus status) && Enum.IsDefined(status) ? status : Target.TargetStatus.SHOW;
+
+    /// <summary>
+    /// Variables are known by their id as XML writes it. One that was saved so is not written anew, or it would
+    /// grow with each saving.
+    /// </summary>
+    private static string ReadVariableId(string id) => XmlEscape.xmlEscape(System.Net.WebUtility.HtmlDecode(id));
+}

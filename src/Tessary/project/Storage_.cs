@@ -1,0 +1,39 @@
+using Engine;
+using Tessary.VM;
+
+namespace Tessary.Projects;
+
+/// <summary>The storage of a scene, which also asks the web stores of the host.</summary>
+internal sealed class Storage_(Resources resources) : ZedavuzStorage(resources)
+{
+    /// <summary>The base address of the stores, set by the host; empty while there is none.</summary>
+    public static string AssetHost { get; set; } = "";
+
+    public string assetHost => getAssetHost();
+    public string projectHost => getAssetHost();
+
+    public string getAssetHost() => AssetHost;
+
+    public override async Task<bool> Init()
+    {
+        await base.Init();
+        addWebStore([AssetType.Project], getProjectGetConfig);
+        addWebStore([AssetType.ImageVector, AssetType.ImageBitmap, AssetType.Sound], getAssetGetConfig);
+        return true;
+    }
+
+    /// <summary>Empty while there is no host.</summary>
+    public string getProjectGetConfig(Asset projectAsset) => AddressOf("project", projectAsset);
+
+    public string getProjectCreateConfig() => assetHost + "/";
+
+    public string getProjectUpdateConfig(Asset projectAsset) => $"{assetHost}/{projectAsset.assetId}";
+
+    /// <summary>Empty while there is no host.</summary>
+    public string getAssetGetConfig(Asset asset) => AddressOf("asset", asset);
+
+    public string getAssetCreateConfig(Asset asset) => $"{assetHost}/{asset.assetId}.{asset.dataFormat}";
+
+    private string AddressOf(string kind, Asset asset) =>
+        assetHost.Length == 0 ? "" : $"{assetHost}/internalapi/{kind}/{Uri.EscapeDataString(asset.assetId)}/get/";
+}

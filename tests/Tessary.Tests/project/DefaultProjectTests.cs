@@ -1,0 +1,17 @@
+using Tessary.Scenes;
+
+namespace Tessary.Tests.Projects;
+
+public class DefaultProjectTests
+{
+    [Fact]
+    public void Default_project_opens()
+    {
+        using var scene = new TestScene();
+        scene.Await(ProjectLoader.LoadDefaultProject(scene.Context));
+        var tess = scene["Tess"];
+        Assert.Equal(tess, scene.Targets.CurrentTarget);
+        Assert.Equal((0, 3, 2), ((int)tess.X, tess.CostumeCount, tess.SoundCount));
+        Assert.True(tess.getAABB(true).width > 50);
+    }
+}

@@ -1,0 +1,65 @@
+using Engine;
+using Tessary.Projects;
+using Tessary.Scenes;
+using Tessary.VM;
+
+namespace Tessary.Tests.Projects;
+
+/// <summary>A scene that opens, runs and saves projects without a window. Frames pass only when told to.</summary>
+internal sealed class TestScene : IDisposable
+{
+    private readonly MainContext _main;
+
+    public TestScene()
+    {
+        _main = new MainContext(Clock);
+        Context = new Context { clock = Clock, storage = new Storage_(new Resources(AssetFolder.Path)) };
+        Context.targetManager = new TargetManager(Context);
+        Context.monitorManager = new MonitorManager(Context);
+        Context.drawingboard = new Drawingboard(Context);
+        Context.renderHelper = new RenderHelper(Context);
+        Context.blockRunner = new BlockRunner(Context.targetManager, Context);
+        Context.blockRunner.start();
+        Await(Context.storage.Init());
+    }
+
+    public TestClock Clock { get; } = new();
+
+    public Context Context { get; }
+
+    public TargetManager Targets => Context.targetManager!;
+
+    public RenderedTarget this[string sprite] => Targets.GetTargetByName(sprite)!;
+
+    /// <summary>Lets frames pass until the task has ended.</summary>
+    public T Await<T>(Task<T> task)
+    {
+        Await((Task)task);
+        return task.Result;
+    }
+
+    public void Await(Task task)
+    {
+        for (var end = DateTime.UtcNow.AddMinutes(1); !task.IsCompleted && DateTime.UtcNow < end; Thread.Sleep(task.IsCompleted ? 0 : 1)) Frame();
+        Assert.True(task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    public void Frames(int count)
+    {
+        for (int i = 0; i < count; i++) Frame();
+    }
+
+    public void Dispose()
+    {
+        Context.blockRunner!.Dispose();
+        Context.drawingboard!.Dispose();
+        _main.Dispose();
+    }
+
+    private void Frame()
+    {
+        Clock.Advance(1 / 60.0);
+        _main.Step();
+    }
+}
