@@ -1,15 +1,25 @@
+using Engine;
+
 namespace Tessary.SvgEngine;
 
-/// <summary>
-/// Where the engine reports what it skipped in a drawing. Drawings are read on several threads at once,
-/// so the listeners must bear that.
-/// </summary>
+/// <summary>Reports what was skipped in a drawing. A broken drawing may have thousands of faults: only the first are told.</summary>
 internal static class SvgLog
 {
-    /// <summary>Receives the message and whether it is an error (else a warning).</summary>
-    public static event Action<string, bool>? Written;
+    private const int MaxMessages = 20;
 
-    public static void Warning(string message) => Written?.Invoke(message, false);
+    // Each drawing is read and drawn on one thread.
+    [ThreadStatic] private static int _messages;
 
-    public static void Error(string message) => Written?.Invoke(message, true);
+    /// <summary>Called when a drawing is begun.</summary>
+    public static void Restart() => _messages = 0;
+
+    public static void Warning(string message)
+    {
+        if (_messages++ < MaxMessages) EngineLog.Warning(message);
+    }
+
+    public static void Error(string message)
+    {
+        if (_messages++ < MaxMessages) EngineLog.Error(message);
+    }
 }

@@ -13,6 +13,9 @@ internal sealed partial class SVGBase
     public const int DEFAULT_PICTURE_HEIGHT = 512;
     public const double SQRT2 = 1.414213562373095;
 
+    // The editable model is made for the stage's own size.
+    private const int ModelWidth = 480, ModelHeight = 360;
+
     private readonly CSSParser.Ruleset cssRules = new();
     private readonly Dictionary<string, SvgElementBase?> idToElementMap = [];
     private Svg? rootElement;
@@ -29,6 +32,7 @@ internal sealed partial class SVGBase
     /// <summary>Null when the text cannot be read; the log says why.</summary>
     public static SVGBase? getFromString(string svg)
     {
+        SvgLog.Restart();
         using var reader = new StringReader(svg);
         return new SVGParser().parseStream(reader);
     }
@@ -68,6 +72,14 @@ internal sealed partial class SVGBase
         }
         canvasSize = hasSize ? new(widthInPixels, heightInPixels) : SKSize.Empty;
         return picture;
+    }
+
+    /// <summary>The drawing as a tree that the paint editor can change.</summary>
+    public SvgNode ToSvgNode()
+    {
+        var root = new SvgNode();
+        Record(ModelWidth, ModelHeight, root).Dispose();
+        return root;
     }
 
     public Svg? getRootElement() => rootElement;
@@ -151,6 +163,7 @@ internal sealed partial class SVGBase
 
     private SKPicture Record(float width, float height, SvgNode? model)
     {
+        SvgLog.Restart();
         using var recorder = new SKPictureRecorder();
         SKCanvas canvas = recorder.BeginRecording(SKRect.Create(width, height));
         using (var renderer = new SVGRenderer(canvas, renderDPI))

@@ -19,6 +19,7 @@ internal sealed partial class SVGRenderer
         if (bounds is { } area) canvas.SaveLayer(area, paint);
         else canvas.SaveLayer(paint);
         PushState();
+        state.groupOpacity *= state.style.opacity;
         if (state.style.mask != null && document.resolveIRI(state.style.mask) is not Mask)
         {
             SvgLog.Error($"Mask reference '{state.style.mask}' not found");

@@ -8,6 +8,7 @@ internal sealed partial class SVGRenderer
 {
     private const string ImageDataPrefix = "data:image/";
     private const int MaxImagePixels = 64_000_000;
+    private static readonly SKSamplingOptions ImageSampling = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     private void render(Image image, SvgNode? node)
     {
@@ -20,6 +21,7 @@ internal sealed partial class SVGRenderer
         Concat(image.transform);
         var place = new Box(image.x?.floatValueX(this) ?? 0, image.y?.floatValueY(this) ?? 0,
             image.width!.floatValueX(this), image.height!.floatValueY(this));
+        if (node != null) Record(node, place, image.preserveAspectRatio, bitmap, bytes!, imageType);
         state.viewPort = place;
         if (!state.style.overflow) setClipRect(place.minX, place.minY, place.width, place.height);
         image.boundingBox = place;
@@ -30,7 +32,7 @@ internal sealed partial class SVGRenderer
         viewportFill();
         canvas.Save();
         Concat(calculateViewBoxTransform(place, new Box(0, 0, bitmap.Width, bitmap.Height), image.preserveAspectRatio ?? PreserveAspectRatio.LETTERBOX));
-        canvas.DrawImage(bitmap, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        canvas.DrawImage(bitmap, 0, 0, ImageSampling);
         canvas.Restore();
         if (hasLayer) popLayer(image);
     }

@@ -25,6 +25,7 @@ internal sealed partial class SVGRenderer
         if (element is Path or PolyLine) path.FillType = getFillTypeFromState();
         updateParentBoundingBox(element);
         SvgGradient? gradient = checkForGradientsAndPatterns(element);
+        if (node != null) Record(node, path, gradient, isFilled);
 
         checkForClipPath(element);
         bool hasMarkers = element is Path or Line or PolyLine && HasMarkers();

@@ -15,6 +15,7 @@ internal sealed partial class SVGRenderer
         public Box? viewBox;
         public bool spacePreserve;
         public float textSize;
+        public float groupOpacity = 1; // of all layers around the element
         public readonly SKPaint fillPaint;
         public readonly SKPaint strokePaint;
         public CSSFontFeatureSettings fontFeatureSet; // replaced, never changed
@@ -36,6 +37,7 @@ internal sealed partial class SVGRenderer
             viewBox = other.viewBox;
             spacePreserve = other.spacePreserve;
             textSize = other.textSize;
+            groupOpacity = other.groupOpacity;
             fillPaint = other.fillPaint.Clone();
             strokePaint = other.strokePaint.Clone();
             fontFeatureSet = other.fontFeatureSet;

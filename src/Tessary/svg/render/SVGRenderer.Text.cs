@@ -24,6 +24,7 @@ internal sealed partial class SVGRenderer
         }
         updateParentBoundingBox(text);
         SvgGradient? gradient = checkForGradientsAndPatterns(text);
+        if (node != null) Record(node, text, pen, gradient);
 
         checkForClipPath(text);
         bool hasLayer = pushLayer();
