@@ -11,7 +11,7 @@ internal sealed partial class SVGRenderer
     {
         if (state.style.clipPath == null) return;
         using SKPath? path = calculateClipPath(box);
-        if (path != null) canvas.ClipPath(path);
+        if (path != null) canvas.ClipPath(path, antialias: true);
     }
 
     /// <summary>

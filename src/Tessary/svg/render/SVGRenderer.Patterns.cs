@@ -17,7 +17,7 @@ internal sealed partial class SVGRenderer
         {
             float fillOpacity = state.style.fillOpacity;
             statePush(false);
-            canvas.ClipPath(path);
+            canvas.ClipPath(path, antialias: true);
             Replace(findInheritFromAncestorState(pattern));
             Concat(pattern.patternTransform);
             Box area = pattern.patternTransform.TryInvert(out SKMatrix inverse) ? Box.FromRect(inverse.MapRect(box.ToRect())) : box;

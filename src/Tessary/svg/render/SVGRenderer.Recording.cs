@@ -61,7 +61,7 @@ internal sealed partial class SVGRenderer
         PushState();
         state.groupOpacity = CurrentOpacity; // the pieces have an opacity of their own
         state.style.opacity = 1;
-        var recorder = new TextRecorder(this, Faded(gradient, CurrentOpacity * state.style.fillOpacity)) { x = pen.X, y = pen.Y };
+        var recorder = new TextRecorder(this, gradient) { x = pen.X, y = pen.Y };
         enumerateTextSpans(text, recorder);
         PopState();
         List<SvgNode> blocks = recorder.MakeBlocks(canvas.TotalMatrix);
@@ -88,10 +88,9 @@ internal sealed partial class SVGRenderer
     {
         private const float SamePlace = 0.01f;
 
-        private sealed record Piece(string Text, float X, float Y, float End, float Size, uint Colour, bool HasGradient)
-        {
-            public bool LooksLike(Piece other) => Size == other.Size && Colour == other.Colour && HasGradient == other.HasGradient;
-        }
+        private sealed record Piece(string Text, float X, float Y, float End, Look Look);
+
+        private readonly record struct Look(float Size, uint Colour, bool HasGradient, float Opacity);
 
         private readonly List<Piece> _pieces = [];
 
@@ -100,9 +99,9 @@ internal sealed partial class SVGRenderer
             RendererState state = renderer.state;
             float width = renderer.measureText(text, state.textSize);
             SKPaint paint = state.hasFill || !state.hasStroke ? state.fillPaint : state.strokePaint; // the model has no outlined letters
-            uint colour = PackedColour.Pack(PackedColour.Unpack(PackedColour.Pack(paint.Color), renderer.CurrentOpacity));
             bool hasGradient = gradient != null && state.hasFill && state.style.fill is PaintReference;
-            var piece = new Piece(text, x, y, x + width, state.textSize, colour, hasGradient);
+            float opacity = renderer.CurrentOpacity * (hasGradient ? state.style.fillOpacity : 1);
+            var piece = new Piece(text, x, y, x + width, new(state.textSize, PackedColour.Pack(paint.Color), hasGradient, opacity));
             if (renderer.visible() && (state.hasFill || state.hasStroke)) Add(piece);
             x += width;
         }
@@ -117,10 +116,11 @@ internal sealed partial class SVGRenderer
                 var text = new SvgText
                 {
                     tspans = [.. _pieces[first..end].Select(piece => new SvgTspan(piece.Text))],
-                    fontSize = start.Size,
+                    fontSize = start.Look.Size,
                     rowHeight = step,
-                    textColor = start.Colour,
-                    gradient = start.HasGradient ? gradient!.Clone() : null,
+                    textColor = start.Look.Colour,
+                    gradient = start.Look.HasGradient ? gradient!.Clone() : null,
+                    opacity = start.Look.Opacity,
                 };
                 text.gradient?.Transform(SvgMatrix.MakeTranslate(-start.X, -start.Y));
                 blocks.Add(new SvgNode { graph = text, transform = toCanvas * SvgMatrix.MakeTranslate(start.X, start.Y) });
@@ -132,7 +132,7 @@ internal sealed partial class SVGRenderer
         // A piece that goes on where the last one ended belongs to the same line.
         private void Add(Piece piece)
         {
-            if (piece.Text.Length > 0 && _pieces is [.., Piece last] && last.Text.Length > 0 && last.LooksLike(piece)
+            if (piece.Text.Length > 0 && _pieces is [.., Piece last] && last.Text.Length > 0 && last.Look == piece.Look
                 && Math.Abs(last.End - piece.X) < SamePlace && Math.Abs(last.Y - piece.Y) < SamePlace)
                 _pieces[^1] = last with { Text = last.Text + piece.Text, End = piece.End };
             else _pieces.Add(piece);
@@ -141,14 +141,14 @@ internal sealed partial class SVGRenderer
         private int EndOfBlock(int first, out float step)
         {
             Piece start = _pieces[first];
-            step = start.Size * SvgText.LineHeight;
+            step = start.Look.Size * SvgText.LineHeight;
             int end = first + 1;
             for (; end < _pieces.Count; end++)
             {
                 Piece next = _pieces[end];
                 float down = next.Y - _pieces[end - 1].Y;
                 if (end == first + 1 && down > SamePlace) step = down;
-                if (!start.LooksLike(next) || Math.Abs(next.X - start.X) > SamePlace || Math.Abs(down - step) > SamePlace) break;
+                if (start.Look != next.Look || Math.Abs(next.X - start.X) > SamePlace || Math.Abs(down - step) > SamePlace) break;
             }
             return end;
         }

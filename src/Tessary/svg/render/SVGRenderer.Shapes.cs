@@ -191,6 +191,7 @@ internal sealed partial class SVGRenderer
     private sealed class PathConverter : IPathInterface
     {
         private readonly SKPathBuilder path = new();
+        private float startX, startY, lastX, lastY;
 
         public PathConverter(PathDefinition? definition) => definition?.EnumeratePath(this);
 
@@ -201,18 +202,38 @@ internal sealed partial class SVGRenderer
             return result;
         }
 
-        public void MoveTo(float x, float y) => path.MoveTo(x, y);
+        public void MoveTo(float x, float y)
+        {
+            path.MoveTo(x, y);
+            (startX, startY) = (lastX, lastY) = (x, y);
+        }
 
-        public void LineTo(float x, float y) => path.LineTo(x, y);
+        public void LineTo(float x, float y)
+        {
+            path.LineTo(x, y);
+            (lastX, lastY) = (x, y);
+        }
 
-        public void CubicTo(float x1, float y1, float x2, float y2, float x3, float y3) => path.CubicTo(x1, y1, x2, y2, x3, y3);
+        public void CubicTo(float x1, float y1, float x2, float y2, float x3, float y3)
+        {
+            path.CubicTo(x1, y1, x2, y2, x3, y3);
+            (lastX, lastY) = (x3, y3);
+        }
 
-        public void QuadTo(float x1, float y1, float x2, float y2) => path.QuadTo(x1, y1, x2, y2);
+        public void QuadTo(float x1, float y1, float x2, float y2)
+        {
+            path.QuadTo(x1, y1, x2, y2);
+            (lastX, lastY) = (x2, y2);
+        }
 
+        // As cubic curves, which the editor can hold: the library's own arcs would come back with twice as many points.
         public void ArcTo(float rx, float ry, float xAxisRotation, bool largeArcFlag, bool sweepFlag, float x, float y) =>
-            path.ArcTo(rx, ry, xAxisRotation, largeArcFlag ? SKPathArcSize.Large : SKPathArcSize.Small,
-                sweepFlag ? SKPathDirection.Clockwise : SKPathDirection.CounterClockwise, x, y);
+            arcTo(lastX, lastY, rx, ry, xAxisRotation, largeArcFlag, sweepFlag, x, y, this);
 
-        public void Close() => path.Close();
+        public void Close()
+        {
+            path.Close();
+            (lastX, lastY) = (startX, startY);
+        }
     }
 }

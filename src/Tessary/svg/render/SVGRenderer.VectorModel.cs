@@ -78,7 +78,7 @@ internal sealed partial class SVGRenderer
 
     private void renderSvgText(SvgText text)
     {
-        using SKPaint paint = MakeFill(text.gradient, text.textColor, 1);
+        using SKPaint paint = MakeFill(text.gradient, text.textColor, text.opacity);
         for (int i = 0; i < (text.tspans?.Count ?? 0); i++)
             DrawText(text.tspans![i].text, 0, text.rowHeight * i, text.fontSize, paint, null);
     }

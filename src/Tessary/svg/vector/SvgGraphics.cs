@@ -11,6 +11,7 @@ internal abstract class SvgGraphics
 
     /// <summary>The outline of a text or image in the root's coordinates, by which it is hit and selected.</summary>
     public SvgBezierPath? rectBoundPath;
+    public float opacity = 1;
 
     public abstract bool Selected { get; set; }
 
@@ -35,6 +36,11 @@ internal abstract class SvgGraphics
     public abstract SKRect CalcBoundingRect();
 
     public abstract void ExportSvg(StringBuilder sb, SvgMatrix transform);
+
+    protected void ExportOpacity(StringBuilder sb)
+    {
+        if (opacity != 1) sb.Append($"opacity=\"{SvgWriter.Number(opacity)}\" ");
+    }
 
     public static SvgGradient? CreateGradient(int gradientType, uint color1, uint color2, SKRect bound, Vector2 pos, SvgMatrix matrix) => gradientType switch
     {

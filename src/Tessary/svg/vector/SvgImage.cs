@@ -9,7 +9,6 @@ internal sealed class SvgImage(SKRect rect, byte[] imgBytes, string imgType) : S
     public SKRect rect = rect;
     public byte[] imageBytes = imgBytes; // never changed in place, so copies share them
     public string imageType = imgType;
-    public float opacity = 1;
 
     public override bool Selected { get; set; }
 
@@ -32,7 +31,7 @@ internal sealed class SvgImage(SKRect rect, byte[] imgBytes, string imgType) : S
     {
         sb.Append($"<image transform=\"{SvgWriter.Matrix(transform)}\" x=\"{SvgWriter.Number(rect.Left)}\" y=\"{SvgWriter.Number(rect.Top)}\" ");
         sb.Append($"width=\"{SvgWriter.Number(rect.Width)}\" height=\"{SvgWriter.Number(rect.Height)}\" ");
-        if (opacity != 1) sb.Append($"opacity=\"{SvgWriter.Number(opacity)}\" ");
+        ExportOpacity(sb);
         sb.Append($"xlink:href=\"data:image/{SvgWriter.Text(imageType).Replace("\"", "&quot;")};base64,{Convert.ToBase64String(imageBytes)}\" />\n");
     }
 }

@@ -22,7 +22,6 @@ internal sealed partial class SvgPath : SvgGraphics
     public float strokeMiterLimit = 10;
     public float[]? strokeDashArray;
     public float strokeDashOffset;
-    public float opacity = 1;
 
     public override bool Selected
     {
@@ -97,7 +96,7 @@ internal sealed partial class SvgPath : SvgGraphics
             sb.Append($"stroke-dashoffset=\"{SvgWriter.Number(strokeDashOffset)}\" ");
         }
         else sb.Append("stroke=\"none\" ");
-        if (opacity != 1) sb.Append($"opacity=\"{SvgWriter.Number(opacity)}\" ");
+        ExportOpacity(sb);
         if (paths != null) sb.Append($"d=\"{PathData()}\" ");
         sb.Append("/>\n");
     }

@@ -72,6 +72,7 @@ internal sealed class SvgText : SvgGraphics
         string fill = gradient == null ? SvgGradient.ColorBytesToHex(textColor) : $"url(#{gradient.id})";
         sb.Append($"<text transform=\"{SvgWriter.Matrix(transform)}\" fill-rule=\"nonzero\" fill=\"{fill}\" ");
         sb.Append($"font-size=\"{SvgWriter.Number(fontSize)}\" font-family=\"Sans Serif\" font-weight=\"normal\" ");
+        ExportOpacity(sb);
         if (tspans?.Any(line => HasSpacesToKeep(line.text)) == true) sb.Append("xml:space=\"preserve\" ");
         sb.Append("text-anchor=\"start\">\n");
         for (int i = 0; i < (tspans?.Count ?? 0); i++)

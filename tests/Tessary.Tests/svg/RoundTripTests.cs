@@ -1,0 +1,123 @@
+using System.Globalization;
+using System.Text;
+using Engine;
+
+namespace Tessary.Tests.Svg;
+
+public class RoundTripTests
+{
+    [Fact]
+    public void Opening_and_saving_changes_no_picture()
+    {
+        for (int seed = 0; seed < 150; seed++)
+        {
+            string svg = new DrawingGenerator(seed).Make();
+            string saved = TestDrawing.SavedAgain(svg);
+            using Texture before = TestDrawing.Draw(svg), after = TestDrawing.Draw(saved), later = TestDrawing.Draw(TestDrawing.SavedAgain(saved));
+            PictureAssert.Equal(before, after, tolerance: 64, mostOthers: 30, $"saved-{seed}");
+            PictureAssert.Equal(after, later, tolerance: 8, mostOthers: 10, $"saved-twice-{seed}");
+        }
+    }
+
+    [Fact]
+    public void Files_are_the_same_in_every_country()
+    {
+        string svg = new DrawingGenerator(1).Make();
+        string expected = TestDrawing.SavedAgain(svg);
+        CultureInfo before = CultureInfo.CurrentCulture;
+        var foreign = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        foreign.NumberFormat.NumberDecimalSeparator = ",";
+        foreign.NumberFormat.NegativeSign = "\u2212";
+        try
+        {
+            CultureInfo.CurrentCulture = foreign;
+            Assert.Equal(expected, TestDrawing.SavedAgain(svg));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
+    }
+
+    /// <summary>Makes drawings of everything that the editable model can hold.</summary>
+    private sealed class DrawingGenerator(int seed)
+    {
+        private static readonly string[] Lines = ["Hello", "你好 😀", "", "a < b & c", "  two  spaces ", "Żółw"];
+
+        private readonly Random _random = new(seed);
+        private readonly StringBuilder _gradients = new();
+        private int _gradientCount;
+
+        public string Make()
+        {
+            var shapes = new StringBuilder();
+            for (int i = _random.Next(2, 7); i > 0; i--) shapes.Append(Group(2));
+            string view = _random.Next(2) == 0 ? "" : " viewBox=\"-20 -10 300 200\"";
+            return TestDrawing.Svg($"<defs>{_gradients}</defs>{shapes}", "width=\"240\" height=\"180\"" + view);
+        }
+
+        private string Group(int depth)
+        {
+            if (depth == 0 || _random.Next(3) == 0) return Shape();
+            string opacity = _random.Next(3) == 0 ? $" opacity=\"{N(0.3, 1)}\"" : "";
+            return $"<g transform=\"translate({N(-20, 20)} {N(-20, 20)}) rotate({N(-40, 40)} 120 90) scale({N(0.6, 1.3)})\"{opacity}>{Group(depth - 1)}</g>";
+        }
+
+        private string Shape()
+        {
+            string x = N(20, 170), y = N(20, 130), w = N(20, 70), h = N(20, 50);
+            string geometry = _random.Next(9) switch
+            {
+                0 => $"rect x=\"{x}\" y=\"{y}\" width=\"{w}\" height=\"{h}\" rx=\"{N(0, 12)}\"",
+                1 => $"circle cx=\"{x}\" cy=\"{y}\" r=\"{N(5, 40)}\"",
+                2 => $"ellipse cx=\"{x}\" cy=\"{y}\" rx=\"{w}\" ry=\"{h}\"",
+                3 => $"line x1=\"{x}\" y1=\"{y}\" x2=\"{N(0, 240)}\" y2=\"{N(0, 180)}\"",
+                4 => $"polygon points=\"{x},{y} {N(0, 240)},{N(0, 180)} {N(0, 240)},{N(0, 180)} {N(0, 240)},{N(0, 180)}\" fill-rule=\"evenodd\"",
+                5 => $"path d=\"M{x} {y}q{w} {h} {N(-50, 50)} {N(-50, 50)}t20 30z\"",
+                6 => $"path d=\"M{x} {y}a{w} {h} {N(0, 90)} {_random.Next(2)} {_random.Next(2)} {N(10, 50)} {N(10, 50)}\"",
+                7 => $"path d=\"M{x} {y}c{N(-50, 50)} {N(-50, 50)} {w} {h} 40 0s{N(-50, 50)} 20 10 40m10 10h20v15z\"",
+                _ => "",
+            };
+            if (geometry == "") return Text(x, y);
+            return $"<{geometry} fill=\"{Paint()}\" fill-opacity=\"{N(0.3, 1)}\" {Stroke()}/>";
+        }
+
+        // A line and its fill are not half transparent together, for the editor draws them one by one.
+        private string Stroke()
+        {
+            string dashes = _random.Next(3) == 0 ? $"stroke-dasharray=\"{N(4, 20)} {N(4, 10)} {N(4, 10)}\" stroke-dashoffset=\"{N(-9, 9)}\"" : "";
+            return _random.Next(2) == 0
+                ? $"opacity=\"{N(0.2, 1)}\""
+                : $"stroke=\"{Colour()}\" stroke-width=\"{N(1, 9)}\" stroke-linecap=\"{Pick("butt", "round", "square")}\" stroke-linejoin=\"{Pick("miter", "round", "bevel")}\" {dashes}";
+        }
+
+        private string Text(string x, string y)
+        {
+            string size = N(10, 24), anchor = Pick("start", "middle", "end");
+            var lines = new StringBuilder();
+            int count = _random.Next(1, 5);
+            for (int i = 0; i < count; i++)
+                lines.Append($"<tspan x=\"{x}\" dy=\"{(i == 0 ? "0" : "21.5")}\">{System.Security.SecurityElement.Escape(Pick(Lines))}</tspan>\n");
+            return $"<text y=\"{y}\" font-size=\"{size}\" text-anchor=\"{anchor}\" fill=\"{Paint()}\" opacity=\"{N(0.4, 1)}\" xml:space=\"preserve\">{lines}</text>";
+        }
+
+        private string Paint()
+        {
+            if (_random.Next(2) == 0) return Colour();
+            bool isUser = _random.Next(2) == 0;
+            string id = $"g{_gradientCount++}", units = isUser ? "userSpaceOnUse" : "objectBoundingBox", end = isUser ? "200" : "1";
+            string stops = $"<stop offset=\"{N(0, 0.3)}\" stop-color=\"{Colour()}\"/><stop offset=\".5\" stop-color=\"{Colour()}\" stop-opacity=\"{N(0.3, 1)}\"/><stop offset=\"1\" stop-color=\"{Colour()}\"/>";
+            string common = $"id=\"{id}\" gradientUnits=\"{units}\" spreadMethod=\"{Pick("pad", "reflect", "repeat")}\" gradientTransform=\"rotate({N(-30, 30)}) scale({N(0.5, 1)} 1)\"";
+            _gradients.Append(_random.Next(2) == 0
+                ? $"<linearGradient {common} x2=\"{end}\">{stops}</linearGradient>"
+                : $"<radialGradient {common}>{stops}</radialGradient>");
+            return $"url(#{id})";
+        }
+
+        private string Colour() => $"#{_random.Next(0x1000000):x6}";
+
+        private string Pick(params string[] choices) => choices[_random.Next(choices.Length)];
+
+        private string N(double from, double to) => (from + _random.NextDouble() * (to - from)).ToString("0.##", CultureInfo.InvariantCulture);
+    }
+}
