@@ -45,6 +45,12 @@ public sealed class FrameLoop
     /// <summary>Draws only every n-th frame; all else goes on in every frame.</summary>
     public int DrawEvery { get; set; } = 1;
 
+    /// <summary>
+    /// Asked before each drawing whether anything looks different now; false leaves the drawing out, which spares most
+    /// of an idle program's work. Null draws always.
+    /// </summary>
+    public Func<bool>? HasChanged { get; set; }
+
     public FramePhase SceneUpdates { get; } = new();
 
     public FramePhase Tasks { get; } = new();
@@ -90,7 +96,7 @@ public sealed class FrameLoop
 
         Layout.Run();
 
-        var canvas = FrameNumber % DrawEvery == 0 ? Window.BeginDraw() : null;
+        var canvas = MustDraw() ? Window.BeginDraw() : null;
         if (canvas != null)
         {
             StageDrawing.Run(canvas);
@@ -126,6 +132,20 @@ public sealed class FrameLoop
         var now = Clock.Now;
         DeltaSeconds = now - FrameStart;
         FrameStart = now;
+    }
+
+    private bool MustDraw()
+    {
+        if (FrameNumber % DrawEvery != 0) return false;
+        try
+        {
+            return Window.IsStale || HasChanged == null || HasChanged();
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Error(exception);
+            return true;
+        }
     }
 
     private void OnCloseRequested()

@@ -21,6 +21,9 @@ public interface IWindow : IDisposable
 
     bool IsMinimised { get; }
 
+    /// <summary>The window shows less than what was drawn last: it is new, was resized or lay under another one.</summary>
+    bool IsStale { get; }
+
     bool IsFullScreen { get; set; }
 
     CursorShape Cursor { get; set; }

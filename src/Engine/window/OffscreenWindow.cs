@@ -19,6 +19,8 @@ public sealed class OffscreenWindow(int width, int height, float scale = 1) : IW
 
     public bool IsMinimised { get; set; }
 
+    public bool IsStale { get; private set; } = true;
+
     public bool IsFullScreen { get; set; }
 
     public CursorShape Cursor { get; set; }
@@ -45,9 +47,7 @@ public sealed class OffscreenWindow(int width, int height, float scale = 1) : IW
         return _surface.Canvas;
     }
 
-    public void Present()
-    {
-    }
+    public void Present() => IsStale = false;
 
     /// <summary>What the window shows now.</summary>
     public Texture ReadPicture() => _surface.ReadTexture();

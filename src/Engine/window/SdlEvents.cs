@@ -14,6 +14,9 @@ internal sealed unsafe class SdlEvents(SDL_Window* window)
     private float _mouseX;
     private float _mouseY;
 
+    /// <summary>What was drawn last is no longer shown as it was.</summary>
+    public bool IsWindowStale { get; set; } = true;
+
     public void Read(InputQueue queue)
     {
         SDL_Event e;
@@ -57,6 +60,8 @@ internal sealed unsafe class SdlEvents(SDL_Window* window)
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: queue.AddFocusChange(true); break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: queue.AddFocusChange(false); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED: IsWindowStale = true; break;
             case SDL_EventType.SDL_EVENT_DROP_FILE: _droppedFiles.Add(Text(e.drop.data)); break;
             case SDL_EventType.SDL_EVENT_DROP_COMPLETE when _droppedFiles.Count > 0:
                 queue.AddFiles(_droppedFiles.ToArray());

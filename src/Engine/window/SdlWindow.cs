@@ -64,6 +64,8 @@ public sealed unsafe class SdlWindow : IWindow
 
     public bool IsMinimised => HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
+    public bool IsStale => _events.IsWindowStale;
+
     public bool IsFullScreen
     {
         get => HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
@@ -136,7 +138,11 @@ public sealed unsafe class SdlWindow : IWindow
         return canvas;
     }
 
-    public void Present() => _surface.Present();
+    public void Present()
+    {
+        _surface.Present();
+        _events.IsWindowStale = false;
+    }
 
     public void Dispose()
     {

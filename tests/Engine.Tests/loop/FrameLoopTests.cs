@@ -32,6 +32,11 @@ public sealed class FrameLoopTests : IDisposable
         _ui.Loop.DrawEvery = 3;
         _ui.Step(30);
         Assert.Equal((30, 10), (updates, drawings));
+
+        _ui.Loop.DrawEvery = 1;
+        _ui.Loop.HasChanged = () => updates % 10 == 0;
+        _ui.Step(30);
+        Assert.Equal((60, 13), (updates, drawings));
     }
 
     [Fact]
