@@ -1,0 +1,56 @@
+using SkiaSharp;
+using Tessary.Proxy;
+using Tessary.VM;
+using Toolkit;
+using static Tessary.Blockwork.Locale;
+
+namespace Tessary.Blockwork;
+
+/// <summary>Sizes, paths and the few states of the interface that all parts of the program share.</summary>
+internal static partial class VEStaticData
+{
+    /// <summary>Sizes of the Dravo skin are so many times those of the usual one.</summary>
+    public static readonly float DravoModeScale = 1.7f;
+
+    public static readonly Rectangle stageBounds = Rectangle.Stage;
+
+    public static readonly SKColorF HOVER_ITEM_BORDER_COLOR = new(0.988f, 0.494f, 0.137f);
+
+    public static LocaleLanguage LocaleLanguage { get; set; } = LocaleLanguage.zh;
+
+    /// <summary>A guided first lesson is open.</summary>
+    public static bool IsGuideClass { get; set; }
+
+    /// <summary>Which of the guided lessons.</summary>
+    public static int ClassIndex { get; set; }
+
+    /// <summary>Blocks are greyed and cannot be pressed.</summary>
+    public static bool blockIsBleak { get; set; }
+
+    /// <summary>Scripts run and blocks cannot be pressed; only ever true in the Dravo skin.</summary>
+    public static bool isRunning { get; set; }
+
+    /// <summary>The block that is being dragged was just taken from the palette.</summary>
+    public static bool isCreateBlock { get; set; }
+
+    /// <summary>Where the open project came from: "localfile", "defaultproject" or its address. For messages only.</summary>
+    public static string Sb3Url { get; set; } = "";
+
+    /// <summary>The text field in which someone writes.</summary>
+    public static VisualElement? focusedInput { get; private set; }
+
+    public static bool isInInputField => focusedInput != null;
+
+    /// <summary>Whether the second skin is on. It follows the host at every call.</summary>
+    public static bool isDravo => (IDEProxy.IsChallengeMode || IDEProxy.IsOverseaMode) && !IDEProxy.IsTeacherMode;
+
+    public static void OnInputFocus(VisualElement ve) => focusedInput = ve;
+
+    /// <summary>The next field may have the focus already; then nothing changes.</summary>
+    public static void OnInputBlur(VisualElement ve)
+    {
+        if (focusedInput == ve) focusedInput = null;
+    }
+
+    public static string GetStaticTitle(StaticTitle type) => STATIC_TITLES[(int)type];
+}

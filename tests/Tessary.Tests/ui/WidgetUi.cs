@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+using TestKit;
+using Toolkit;
+
+namespace Tessary.Tests;
+
+/// <summary>Widgets in a window in memory, with the program's own style sheets, used by mouse and keys through the frame loop.</summary>
+internal sealed class WidgetUi : IDisposable
+{
+    private readonly TestLoop _loop;
+
+    public WidgetUi(int width = 800, int height = 600, float scale = 1)
+    {
+        _loop = new TestLoop(width, height);
+        Panel = new Panel(_loop.Clock, width, height) { window = _loop.Window, scale = scale };
+        _loop.Loop.InputReceiver = Panel;
+        _loop.Loop.Layout.Add(Panel.Update);
+        _loop.Loop.InterfaceDrawing.Add(Panel.Draw);
+    }
+
+    public Panel Panel { get; }
+    public VisualElement Root => Panel.root;
+    public TestInput Input => _loop.Input;
+    public TestLoop Loop => _loop;
+
+    public T Show<T>(T element) where T : VisualElement
+    {
+        Root.Add(element);
+        Step();
+        return element;
+    }
+
+    public void Step(int frames = 3) => _loop.Step(frames);
+
+    public void Wait(double seconds) => _loop.Step((int)Math.Ceiling(seconds * FrameLoop.FramesPerSecond));
+
+    public void Click(VisualElement element) => Click(element.worldBound.center);
+
+    public void Click(Vector2 point)
+    {
+        Input.Click(point.X, point.Y);
+        Step();
+    }
+
+    public void Press(Vector2 point)
+    {
+        Input.MoveTo(point.X, point.Y);
+        Input.Press();
+        Step(1);
+    }
+
+    public void Press(VisualElement element) => Press(element.worldBound.center);
+
+    /// <summary>Moves in steps, as a hand does.</summary>
+    public void Move(Vector2 from, Vector2 way)
+    {
+        for (int i = 1; i <= 5; i++)
+        {
+            Vector2 point = from + way * i / 5;
+            Input.MoveTo(point.X, point.Y);
+            Step(1);
+        }
+    }
+
+    public void Release()
+    {
+        Input.Release();
+        Step(1);
+    }
+
+    public void Drag(Vector2 from, Vector2 way)
+    {
+        Press(from);
+        Move(from, way);
+        Release();
+    }
+
+    public void Type(string text)
+    {
+        Input.Type(text);
+        Step();
+    }
+
+    public void Tap(Key key)
+    {
+        Input.TapKey(key);
+        Step();
+    }
+
+    public void Dispose() => _loop.Dispose();
+}
