@@ -111,6 +111,7 @@ internal sealed class TestTarget : DataBridge, IScriptTarget, IUIManager, ICreat
     public IVariableModel? CreateVariable(
         string name, string type, bool isLocal, string? opt_id, bool isDefault, bool showConfirm, bool fromLoading)
     {
+        if (name == "") name = "#default_name*";
         if (GetVariable(name, type) is { } known) return known;
         var variable = new Variable(string.IsNullOrEmpty(opt_id) ? null : opt_id, name, type, isLocal: isLocal);
         variables[variable.id] = variable;

@@ -27,7 +27,6 @@ internal partial class Block
     public virtual void MoveBy(float dx, float dy)
     {
         var moved = Events.IsEnabled() ? new EventsBlockMove(this) : null;
-        if (moved != null && parentBlock == null) moved.oldCoordinate = xy;
         xy.translate(dx, dy);
         if (moved == null) return;
         moved.RecordNew();

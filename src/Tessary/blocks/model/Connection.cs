@@ -155,6 +155,8 @@ internal partial class Connection
     {
         if (targetConnection == null) return;
         var (parent, child) = IsSuperior() ? (this, targetConnection) : (targetConnection, this);
+        // A replayed event may delete the shadow next: its value has to come back with it.
+        if (!Events.recordUndo && child.sourceBlock!.IsShadow()) parent.shadowDom = Xml.BlockToDom(child.sourceBlock);
         DisconnectInternal(child.sourceBlock!, willConnectLater && child == this);
         parent.RespawnShadow();
     }

@@ -86,7 +86,11 @@ internal sealed class FieldVariable : FieldDropdown, IFieldVariable
         if (!string.IsNullOrEmpty(newText)) base.SetText(newText);
     }
 
-    public void UpdateVariables() => SetText(GetVariable(null)?.VariableName);
+    public void UpdateVariables()
+    {
+        SetText(GetVariable(null)?.VariableName);
+        if (IsInScript && value != null) SourceBlock!.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", value, Text);
+    }
 
     public override void OnItemSelected(string value)
     {
@@ -189,14 +193,13 @@ internal sealed class FieldVariableGetter : Field, IFieldVariable
         if (SourceBlock?.Workspace is { } workspace && workspace.GetVariableById(id) == null)
             BlockLog.Warn("Variable id doesn't point to a real variable!  ID was " + id);
         UpdateVariables();
-        if (!IsInScript) return;
-        if (Events.IsEnabled() && old != null) Events.Fire(FillBlockChangeEvent(old, id));
-        SourceBlock!.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", id, GetText() ?? "");
+        if (IsInScript && Events.IsEnabled() && old != null) Events.Fire(FillBlockChangeEvent(old, id));
     }
 
     public void UpdateVariables()
     {
         Text = GetText() ?? "";
         Changed?.Invoke();
+        if (IsInScript && value != null) SourceBlock!.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", value, Text);
     }
 }

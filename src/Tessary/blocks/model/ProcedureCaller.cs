@@ -5,6 +5,9 @@ namespace Tessary.Blockwork;
 /// <summary>The mutation of a block that calls a custom block.</summary>
 internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
 {
+    /// <summary>The shadows under blocks that undo is about to plug in again, by argument.</summary>
+    private readonly Dictionary<string, XmlNode> coveredShadows = [];
+
     public override XmlElement MutationToDom(bool opt_generateShadows)
     {
         var mutation = XmlUtil.CreateDom("mutation");
@@ -19,7 +22,23 @@ internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
         this.hasView = hasView;
         ReadCode(xmlElement);
         generateShadows = XmlUtil.GetAttribute(xmlElement, "generateshadows");
+        foreach (XmlNode covered in xmlElement.ChildNodes)
+            if (covered.FirstChild is { } shadow)
+                coveredShadows[XmlUtil.GetAttribute(covered, "name") ?? ""] = shadow;
         UpdateDisplay();
+        coveredShadows.Clear();
+    }
+
+    /// <summary>For undo: an argument that comes back also gets back the value under what was plugged into it.</summary>
+    public void AddCoveredShadows(XmlElement mutation)
+    {
+        foreach (var input in sourceBlock.inputList)
+        {
+            if (input.connection?.TargetBlock()?.IsShadow() != false || input.connection.GetShadowDom() is not { } shadow) continue;
+            var value = XmlUtil.CreateDom("value", null, XmlUtil.mDocument.ImportNode(shadow, true));
+            XmlUtil.SetAttribute(value, "name", input.name);
+            mutation.AppendChild(value);
+        }
     }
 
     protected override void PopulateArgument(char type, int index, Dictionary<string, SaveInfo> connectionMap, string id, Input input)
@@ -32,6 +51,7 @@ internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
             var made = type == 'n' ? NewArgumentBlock("math_number", "NUM", "1") : NewArgumentBlock("text", "TEXT", "");
             input.connection!.Connect(made.outputConnection!, true);
         }
+        else input.connection!.SetShadowDom(coveredShadows.GetValueOrDefault(id));
     }
 
     /// <summary>The value that lies in an argument's input when nothing is plugged in.</summary>

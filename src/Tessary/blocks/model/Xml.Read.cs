@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Runtime.ExceptionServices;
 using System.Xml;
+using Tessary.Core;
 
 namespace Tessary.Blockwork;
 
@@ -156,11 +157,20 @@ internal partial class Xml
     private static void Plug(Connection socket, XmlNode part, Workspace workspace)
     {
         var (inner, shadow) = BlocksIn(part);
-        if (shadow != null) socket.SetShadowDom(shadow);
+        if (shadow != null) socket.SetShadowDom(inner == null ? shadow : WithId(shadow));
         if ((inner ?? shadow) is not { } element) return;
         var child = DomToBlockHeadless(element, workspace);
         if (child.outputConnection != null) socket.Connect(child.outputConnection, true);
         else if (child.previousConnection != null) socket.Connect(child.previousConnection, false);
+    }
+
+    /// <summary>A covered shadow is known by its id, in the script store too. Copies come without one.</summary>
+    private static XmlElement WithId(XmlElement shadow)
+    {
+        if (shadow.HasAttribute("id")) return shadow;
+        var copy = (XmlElement)shadow.CloneNode(true);
+        copy.SetAttribute("id", Uid.GenUid());
+        return copy;
     }
 
     private static void ReadComment(Block block, XmlNode xml)

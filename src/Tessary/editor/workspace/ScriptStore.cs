@@ -50,7 +50,12 @@ internal sealed class ScriptStore(Workspace workspace)
         }
     }
 
-    public void Remove(Block block) => Store?.RemoveBlock(block.Id);
+    public void Remove(Block block)
+    {
+        if (Store is not { } store || store.getBlock(block.Id) is not { } record) return;
+        foreach (var input in record.inputs.Values) RemoveCoveredShadow(store, input.shadow);
+        store.RemoveBlock(block.Id);
+    }
 
     public void SetField(Block block, string name, string text) => Store?.SetFieldData(block.Id, name, text);
 
@@ -62,7 +67,7 @@ internal sealed class ScriptStore(Workspace workspace)
         store.resetCache();
     }
 
-    private static void Place(VM.Blocks store, Block block)
+    private void Place(VM.Blocks store, Block block)
     {
         var parent = block.GetParent();
         if (store.getBlock(block.Id) is not { } record)
@@ -80,7 +85,7 @@ internal sealed class ScriptStore(Workspace workspace)
     }
 
     /// <summary>Writes which blocks the block holds.</summary>
-    private static void WriteLinks(VM.Blocks store, Block block)
+    private void WriteLinks(VM.Blocks store, Block block)
     {
         if (store.getBlock(block.Id) is not { } record) return;
         var old = record.inputs;
@@ -94,10 +99,13 @@ internal sealed class ScriptStore(Workspace workspace)
         record.next = block.GetNextBlock()?.Id;
 
         foreach (var gone in old.Values)
-            if (gone.shadow != null && !block.Workspace!.blockDB.ContainsKey(gone.shadow)
-                && !record.inputs.Values.Any(input => input.shadow == gone.shadow))
-                store.RemoveBlock(gone.shadow);
+            if (!record.inputs.Values.Any(input => input.shadow == gone.shadow)) RemoveCoveredShadow(store, gone.shadow);
         store.resetCache();
+    }
+
+    private void RemoveCoveredShadow(VM.Blocks store, string? id)
+    {
+        if (id != null && !workspace.blockDB.ContainsKey(id)) store.RemoveBlock(id);
     }
 
     /// <summary>The shadow under a plugged-in block lives on in the store alone.</summary>
@@ -108,7 +116,7 @@ internal sealed class ScriptStore(Workspace workspace)
         return id != null && store.getBlock(id) != null ? id : store.CreateBlock(dom, false, block.Id).id;
     }
 
-    private static void WriteMutation(VM.Blocks store, Block block)
+    private void WriteMutation(VM.Blocks store, Block block)
     {
         if (store.getBlock(block.Id) is not { } record) return;
         record.mutation = block.blockMixin?.MutationToDom(false) is { } dom ? VM.MutationAdapter.MutatorTagToObject(dom) : null;

@@ -93,7 +93,12 @@ internal sealed class EventsBlockChange : EventsBlockBase
     }
 
     /// <summary>The text by which a "mutation" change keeps a block's mutation.</summary>
-    public static string MutationText(Block block) => block.blockMixin?.MutationToDom(false)?.OuterXml ?? "";
+    public static string MutationText(Block block)
+    {
+        if (block.blockMixin?.MutationToDom(false) is not { } mutation) return "";
+        (block.blockMixin as ProcedureCaller)?.AddCoveredShadows(mutation);
+        return mutation.OuterXml;
+    }
 
     private static void ApplyMutation(Block block, string? value)
     {

@@ -11,14 +11,12 @@ internal sealed class EventsBlockMove : EventsBlockBase
 
     private const float SamePlace = 9.9999994e-11f; // squared distance
 
-    /// <summary>Takes the block's present parent as the old state. Whoever moves the block over the canvas also sets <see cref="oldCoordinate"/>.</summary>
+    /// <summary>Takes the block's present place as the old one. A drag, which began elsewhere, sets <see cref="oldCoordinate"/> itself.</summary>
     public EventsBlockMove(Block? block) : base(block)
     {
         Type = Events.MOVE;
         if (block == null) return;
-        var location = Locate(block);
-        OldParentId = location.parentId;
-        OldInputName = location.inputName;
+        (OldParentId, OldInputName, oldCoordinate) = Locate(block);
     }
 
     /// <summary>Empty at the top level.</summary>
@@ -41,10 +39,7 @@ internal sealed class EventsBlockMove : EventsBlockBase
 
     public void RecordNew()
     {
-        var location = CurrentLocation();
-        NewParentId = location.parentId;
-        NewInputName = location.inputName;
-        newCoordinate = location.coordinate;
+        (NewParentId, NewInputName, newCoordinate) = CurrentLocation();
     }
 
     private static LocationInfo Locate(Block block)
