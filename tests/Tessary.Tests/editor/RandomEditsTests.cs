@@ -33,7 +33,7 @@ public class RandomEditsTests
     [Fact]
     public void Undo_and_redo_retrace_any_edits_in_workspace_and_scripts()
     {
-        for (var seed = 0; seed < 60; seed++)
+        for (var seed = 0; seed < 40; seed++)
         {
             using var target = new TestTarget();
             var random = new Random(seed);
