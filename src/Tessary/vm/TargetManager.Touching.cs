@@ -6,6 +6,7 @@ internal sealed partial class TargetManager
 {
     // Reused, because games ask hundreds of times a frame.
     private readonly List<IntersectionInfo> _candidates = [];
+    private readonly ColourSearch _colourSearch = new();
 
     /// <summary>The entries of the list that may overlap the target, front-most first. Valid until the next question.</summary>
     public List<IntersectionInfo> candidatesTouching(RenderedTarget target, List<RenderedTarget> list)
@@ -78,18 +79,7 @@ internal sealed partial class TargetManager
         if (candidates.IsEmpty) return false;
         drawable.updateCPURenderAttributes();
         context.drawingboard?.UpdateBoardTex();
-        var (left, right, bottom, top) = candidatesBounds(candidates);
-        for (int y = bottom; y <= top; y++)
-        {
-            for (int x = left; x <= right; x++)
-            {
-                bool isOwn = mask == 0
-                    ? drawable.isTouching(x, y)
-                    : Color.maskMatches(Drawable.sampleColor4b(x, y, drawable, ~EffectsInfos._ghostMask), mask);
-                if (isOwn && Color.colorMatches(RenderHelper.sampleColor3b(x, y, candidates), colour)) return true;
-            }
-        }
-        return false;
+        return _colourSearch.Find(drawable, candidates, colour, mask);
     }
 
     private static (int left, int right, int bottom, int top) candidatesBounds(ReadOnlySpan<IntersectionInfo> candidates)

@@ -8,6 +8,7 @@ internal sealed partial class Context
     public TargetManager? targetManager { get; set; }
     public Drawingboard? drawingboard { get; set; }
     public RenderHelper? renderHelper { get; set; }
+    public CostumePainter costumePainter { get; } = new();
     public MonitorManager? monitorManager { get; set; }
 
     /// <summary>Null where no monitors are shown.</summary>

@@ -1,45 +1,103 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Tessary.VM;
 
 /// <summary>Draws costumes as they look on the stage: placed, mirrored and with their effects.</summary>
-internal static class CostumePainter
+internal sealed class CostumePainter : IDisposable
 {
-    // Smoothing needs less detail the smaller the picture is shown.
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly SKSamplingOptions SmoothAndSmaller = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    private static readonly SKPaint _paint = new() { IsAntialias = true };
+    private readonly SKPaint _paint = new() { IsAntialias = true };
+    private readonly CostumeLookCache _kept = new();
 
     /// <param name="canvas">In stage units, y up.</param>
-    /// <param name="pixelsPerUnit">How fine the surface behind the canvas is.</param>
     /// <param name="withGhost">False draws also what the ghost effect hides.</param>
-    public static void Draw(SKCanvas canvas, RenderedTarget target, float pixelsPerUnit, bool withGhost = true)
+    public void Draw(SKCanvas canvas, RenderedTarget target, bool withGhost = true)
     {
         if (target.costumeObject is not { } quad) return;
         var drawable = target.drawable;
-        var values = drawable.getUniforms().effectInfos;
-        int effects = drawable.enabledEffects;
-        float alpha = withGhost ? values.u_ghost : 1;
+        float alpha = withGhost ? drawable.getUniforms().effectInfos.u_ghost : 1;
         if (alpha == 0) return;
-
-        var matrix = target.GetModelMatrix();
-        float sizeOnSurface = MathF.Sqrt(Math.Abs(matrix.GetDeterminant())) * pixelsPerUnit;
-        var image = quad.Texture.ImageAt(sizeOnSurface * quad.Width / quad.Texture.Width);
-        var sampling = sizeOnSurface * quad.Width < image.Width * 0.9f ? SmoothAndSmaller : Smooth;
-        var box = new SKRect(-quad.Width / 2, -quad.Height / 2, quad.Width / 2, quad.Height / 2);
-
-        canvas.Save();
-        // Pictures have their top row first.
-        canvas.Concat(ToSkia(Matrix3x2.CreateScale(1, -1) * matrix));
         // Fading alone needs no shader.
+        int effects = drawable.enabledEffects & ~EffectsInfos._ghostMask;
         _paint.ColorF = new SKColorF(0, 0, 0, alpha);
-        effects &= ~EffectsInfos._ghostMask;
-        if (effects == 0) canvas.DrawImage(image, box, sampling, _paint);
-        else drawable.effectedImage.Draw(canvas, image, box, effects, values, sampling, _paint);
+
+        var surface = canvas.TotalMatrix;
+        var place = surface.PreConcat(target.PlacementMatrix);
+        var look = new CostumeLook(quad, place.ScaleX, -place.SkewX, place.SkewY, -place.ScaleY, effects,
+            effects == 0 ? default : drawable.getUniforms().effectInfos with { u_ghost = 1 });
+        canvas.Save();
+        if (canvas.Context is not null) DrawOnCard(canvas, look, place.TransX, place.TransY, drawable);
+        else DrawInMemory(canvas, look, MathF.Round(place.TransX), MathF.Round(place.TransY));
         canvas.Restore();
     }
 
-    public static SKMatrix ToSkia(in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);
+    public void Dispose()
+    {
+        _kept.Dispose();
+        _paint.Dispose();
+    }
+
+    /// <summary>The graphics card takes the formulas of the effects themselves.</summary>
+    private void DrawOnCard(SKCanvas canvas, in CostumeLook look, float x, float y, Drawable drawable)
+    {
+        canvas.SetMatrix(look.ToSurface(x, y));
+        var image = look.Texture.ImageAt(look.Detail);
+        if (look.Effects == 0)
+        {
+            canvas.DrawImage(image, look.Box, SamplingFor(image, look), _paint);
+            return;
+        }
+        if (drawable.effectShader is not { } kept || kept.Look != look || kept.Image != image)
+        {
+            drawable.effectShader?.Shader.Dispose();
+            var box = look.Box;
+            var place = SKMatrix.CreateScaleTranslation(box.Width / image.Width, box.Height / image.Height, box.Left, box.Top);
+            drawable.effectShader = kept = (look, image, EffectShader.Create(image, box.Size, look.Effects, look.Values, SamplingFor(image, look), place));
+        }
+        _paint.Shader = kept.Shader;
+        canvas.DrawRect(look.Box, _paint);
+        _paint.Shader = null;
+    }
+
+    /// <summary>
+    /// The processor copies a finished picture to whole pixels forty times as fast as it turns and scales one,
+    /// so looks that last are kept.
+    /// </summary>
+    private void DrawInMemory(SKCanvas canvas, in CostumeLook look, float x, float y)
+    {
+        if (_kept.Find(look) is { } picture)
+        {
+            canvas.ResetMatrix();
+            canvas.DrawImage(picture.Image, x + picture.Offset.X, y + picture.Offset.Y, new SKSamplingOptions(SKFilterMode.Nearest), _paint);
+            return;
+        }
+        canvas.SetMatrix(look.ToSurface(x, y));
+        DrawDirectly(canvas, look, look.Effects == 0 ? look.Texture.ImageAt(look.Detail) : look.Texture.Image, _paint);
+    }
+
+    /// <param name="canvas">Already placed.</param>
+    internal static void DrawDirectly(SKCanvas canvas, in CostumeLook look, SKImage image, SKPaint? paint)
+    {
+        if (look.Effects == 0)
+        {
+            canvas.DrawImage(image, look.Box, SamplingFor(image, look), paint);
+            return;
+        }
+        using var effected = Render(image, look);
+        canvas.DrawImage(effected, look.Box, SamplingFor(effected, look), paint);
+    }
+
+    private static SKSamplingOptions SamplingFor(SKImage image, in CostumeLook look) =>
+        look.Detail * look.Texture.Width < image.Width * 0.9f ? SmoothAndSmaller : Smooth;
+
+    private static SKImage Render(SKImage source, in CostumeLook look)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(source.Width, source.Height));
+        using var shader = EffectShader.Create(source, look.Box.Size, look.Effects, look.Values, Smooth, SKMatrix.Identity);
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Src };
+        surface.Canvas.DrawPaint(paint);
+        return surface.Snapshot();
+    }
 }

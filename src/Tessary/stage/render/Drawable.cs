@@ -1,4 +1,7 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SkiaSharp;
 
 namespace Tessary.VM;
 
@@ -33,8 +36,8 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
 
     public readonly Silhouette silhouette = new();
 
-    /// <summary>The costume with the effects of this target.</summary>
-    public readonly EffectedImage effectedImage = new();
+    /// <summary>How a graphics card draws the effects; made anew when they change.</summary>
+    public (CostumeLook Look, SKImage Image, SKShader Shader)? effectShader;
 
     /// <summary>Keyed by colour and mask, see <see cref="TargetManager.isTouchingColor"/>.</summary>
     public readonly Dictionary<ulong, TouchingColorData> touchingColorCache = [];
@@ -66,7 +69,7 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
             _regionDirty = value;
             if (!value) return;
             foreach (ulong key in touchingColorCache.Keys)
-                System.Runtime.InteropServices.CollectionsMarshal.GetValueRefOrNullRef(touchingColorCache, key).dirty = true;
+                CollectionsMarshal.GetValueRefOrNullRef(touchingColorCache, key).dirty = true;
         }
     }
 
@@ -104,11 +107,13 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
         silhouette.update();
     }
 
+    // Called for every point of a touching test, as are the methods below.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static (float u, float v) getLocalPosition(Drawable drawable, float x, float y)
     {
-        var local = Vector2.Transform(new Vector2(x, y), drawable._inverseMatrix);
-        float u = (local.X + drawable.skinSizeWidth / 2) / drawable.skinSizeWidth;
-        float v = (local.Y + drawable.skinSizeHeight / 2) / drawable.skinSizeHeight;
+        ref readonly var m = ref drawable._inverseMatrix;
+        float u = (x * m.M11 + y * m.M21 + m.M31 + drawable.skinSizeWidth / 2) / drawable.skinSizeWidth;
+        float v = (x * m.M12 + y * m.M22 + m.M32 + drawable.skinSizeHeight / 2) / drawable.skinSizeHeight;
         if (Math.Abs(u) < MathUtil.FLOATING_POINT_ERROR_ALLOWANCE) u = 0;
         if (Math.Abs(v) < MathUtil.FLOATING_POINT_ERROR_ALLOWANCE) v = 0;
         return drawable.enabledEffects != 0 && u is >= 0 and < 1 && v is >= 0 and < 1
@@ -116,6 +121,7 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
             : (u, v);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool isTouching(float x, float y)
     {
         var (u, v) = getLocalPosition(this, x, y);
@@ -124,6 +130,7 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
 
     /// <summary>The premultiplied colour at a stage point, transparent outside the costume.</summary>
     /// <param name="effectMask">The effects to apply; 0 applies all that are on.</param>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static uint sampleColor4b(float x, float y, Drawable drawable, int effectMask)
     {
         var (u, v) = getLocalPosition(drawable, x, y);

@@ -57,8 +57,8 @@ internal sealed class Drawingboard : IDisposable
     public void DrawStamp(RenderedTarget? target)
     {
         if (target is null) return;
-        CostumePainter.Draw(boardTexture.Canvas, target, 1);
-        if (_sharpBoard is not null) CostumePainter.Draw(_sharpBoard.Canvas, target, _sharpBoard.Width / WIDTH);
+        context.costumePainter.Draw(boardTexture.Canvas, target);
+        if (_sharpBoard is not null) context.costumePainter.Draw(_sharpBoard.Canvas, target);
         OnDrawn();
         MarkRegion(target.getBounds());
     }
@@ -81,9 +81,10 @@ internal sealed class Drawingboard : IDisposable
     }
 
     /// <param name="canvas">In stage units, y up.</param>
-    public void Draw(SKCanvas canvas, float pixelsPerUnit)
+    public void Draw(SKCanvas canvas)
     {
         if (!boardDirtyFlag) return;
+        float pixelsPerUnit = canvas.TotalMatrix.MapRadius(1);
         if (pixelsPerUnit > 1) SharpenTo((int)Math.Min(MathF.Ceiling(pixelsPerUnit), MaxSharpness));
         _shown ??= (_sharpBoard ?? boardTexture).Snapshot();
         canvas.Save();

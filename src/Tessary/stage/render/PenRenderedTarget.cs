@@ -23,5 +23,5 @@ internal sealed class PenRenderedTarget : RenderedTarget
 
     public override Texture? getCostumeTexture() => _board.ReadableTexture;
 
-    public override void Draw(SKCanvas canvas, float pixelsPerUnit) => _board.Draw(canvas, pixelsPerUnit);
+    public override void Draw(SKCanvas canvas) => _board.Draw(canvas);
 }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Engine;
 
@@ -28,6 +29,7 @@ internal sealed class Silhouette
     public uint getPoint(int x, int y) =>
         (uint)x < (uint)width && (uint)y < (uint)height ? getPixel(x, y) : 0;
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool isTouchingNearest(float u, float v) =>
         IsOpaque((int)MathF.Floor((width - 1) * u), (int)MathF.Floor((height - 1) * v));
 

@@ -17,26 +17,25 @@ internal sealed class StageCamera(Context context)
     {
         if (context.targetManager is not { } manager) return;
         float scale = destination.Width / (float)view.width;
-        float pixelsPerUnit = canvas.TotalMatrix.MapRadius(scale);
         canvas.Save();
         canvas.ClipRect(destination);
         if (only is null) canvas.DrawRect(destination, _white);
         canvas.Translate(destination.Left - (float)view.left * scale, destination.Top + (float)view.top * scale);
         canvas.Scale(scale, -scale);
-        if (only is not null) CostumePainter.Draw(canvas, only, pixelsPerUnit, withGhost: false);
-        else DrawLayers(canvas, manager, pixelsPerUnit);
+        if (only is not null) context.costumePainter.Draw(canvas, only, withGhost: false);
+        else DrawLayers(canvas, manager);
         canvas.Restore();
     }
 
-    private static void DrawLayers(SKCanvas canvas, TargetManager manager, float pixelsPerUnit)
+    private static void DrawLayers(SKCanvas canvas, TargetManager manager)
     {
         RenderedTarget? onTop = null;
         foreach (var target in manager.targetsLayerOrder)
         {
             if (target.IsOnTop) onTop = target;
-            else if (target is { visible: true, Renderable: true }) target.Draw(canvas, pixelsPerUnit);
+            else if (target is { visible: true, Renderable: true }) target.Draw(canvas);
         }
         manager.targetSelectedFrame?.Draw(canvas);
-        if (onTop is { visible: true, Renderable: true }) onTop.Draw(canvas, pixelsPerUnit);
+        if (onTop is { visible: true, Renderable: true }) onTop.Draw(canvas);
     }
 }

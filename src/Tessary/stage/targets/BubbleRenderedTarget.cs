@@ -32,7 +32,7 @@ internal sealed class BubbleRenderedTarget : RenderedTarget
 
     public override Texture? getCostumeTexture() => bubbleTex;
 
-    public override void Draw(SKCanvas canvas, float pixelsPerUnit) => bubbleOwner.Draw(canvas);
+    public override void Draw(SKCanvas canvas) => bubbleOwner.Draw(canvas);
 
     private static Texture CreateWhite()
     {

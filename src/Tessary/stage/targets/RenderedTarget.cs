@@ -71,17 +71,27 @@ internal partial class RenderedTarget : Target
     public void resumeSortingOrder() => IsOnTop = false;
 
     /// <param name="canvas">In stage units, y up.</param>
-    /// <param name="pixelsPerUnit">How fine the surface behind the canvas is.</param>
-    public virtual void Draw(SKCanvas canvas, float pixelsPerUnit) => CostumePainter.Draw(canvas, this, pixelsPerUnit);
+    public virtual void Draw(SKCanvas canvas) => context?.costumePainter.Draw(canvas, this);
 
-    /// <summary>From the centred costume in stage units at 100 % to the stage.</summary>
+    /// <summary>From the costume around its rotation centre, in stage units at 100 %, to the stage.</summary>
+    public SKMatrix PlacementMatrix
+    {
+        get
+        {
+            var (sin, cos) = Math.SinCos(MathUtil.DegreeToRadian(placement.Angle));
+            return new SKMatrix(
+                (float)(cos * placement.ScaleX), (float)(-sin * placement.ScaleY), (float)placement.X,
+                (float)(sin * placement.ScaleX), (float)(cos * placement.ScaleY), (float)placement.Y, 0, 0, 1);
+        }
+    }
+
+    /// <summary>The same for the costume around its middle, which touching works with.</summary>
     public virtual Matrix3x2 GetModelMatrix()
     {
         if (costumeObject is not { } quad) return default;
-        var matrix = Matrix3x2.CreateScale(placement.ScaleX, placement.ScaleY)
-            * Matrix3x2.CreateRotation((float)MathUtil.DegreeToRadian(placement.Angle))
-            * Matrix3x2.CreateTranslation((float)placement.X, (float)placement.Y);
-        return Matrix3x2.CreateTranslation(quad.CentreX, quad.CentreY) * matrix;
+        var m = PlacementMatrix;
+        var centre = m.MapPoint(quad.CentreX, quad.CentreY);
+        return new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, centre.X, centre.Y);
     }
 }
 

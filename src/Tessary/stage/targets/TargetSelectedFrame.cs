@@ -8,7 +8,7 @@ internal sealed class TargetSelectedFrame(Context context)
 {
     private const double FadeSeconds = 0.8;
 
-    private static readonly SKPaint _line = new() { IsAntialias = true, IsStroke = true, StrokeWidth = 3 };
+    private readonly SKPaint _line = new() { IsAntialias = true, IsStroke = true, StrokeWidth = 3 };
 
     private double _fadeStart = double.NegativeInfinity;
 

@@ -1,0 +1,94 @@
+namespace Tessary.VM;
+
+/// <summary>
+/// Looks for a colour among what the stage shows around a drawable. Layers are blended one by one, front-most first,
+/// each within its own box only: most points are settled by the first.
+/// </summary>
+internal sealed class ColourSearch
+{
+    private const int WeakestAlpha = 8; // weaker edges neither tint nor hide what lies behind
+
+    private struct Blend
+    {
+        public int Red, Green, Blue;
+
+        /// <summary>How much of what lies behind still shows; 0 once the point is settled.</summary>
+        public float Rest;
+    }
+
+    private Blend[] _points = [];
+    private int _left, _right, _bottom, _top;
+
+    /// <param name="mask">When not 0, only the drawable's own pixels of this colour count.</param>
+    public bool Find(Drawable drawable, ReadOnlySpan<IntersectionInfo> candidates, uint colour, uint mask)
+    {
+        var box = candidates[0].intersection;
+        foreach (ref readonly var candidate in candidates[1..]) box = Rectangle.union(box, candidate.intersection);
+        (_left, _right, _bottom, _top) = ToPoints(box);
+        if (!TakeOwnPoints(drawable, mask)) return false;
+        foreach (ref readonly var candidate in candidates)
+            if (Blends(candidate, colour)) return true;
+        // Behind everything the stage is white.
+        foreach (ref var point in _points.AsSpan(0, (_right - _left + 1) * (_top - _bottom + 1)))
+            if (point.Rest > 0 && Matches(point, colour)) return true;
+        return false;
+    }
+
+    private bool TakeOwnPoints(Drawable drawable, uint mask)
+    {
+        int count = (_right - _left + 1) * (_top - _bottom + 1);
+        if (_points.Length < count) _points = new Blend[count];
+        bool any = false;
+        int i = 0;
+        for (int y = _bottom; y <= _top; y++)
+        {
+            for (int x = _left; x <= _right; x++)
+            {
+                bool isOwn = mask == 0
+                    ? drawable.isTouching(x, y)
+                    : Color.maskMatches(Drawable.sampleColor4b(x, y, drawable, ~EffectsInfos._ghostMask), mask);
+                _points[i++] = new Blend { Rest = isOwn ? 1 : 0 };
+                any |= isOwn;
+            }
+        }
+        return any;
+    }
+
+    /// <summary>True when a point that this layer settles has the colour.</summary>
+    private bool Blends(in IntersectionInfo layer, uint colour)
+    {
+        var (left, right, bottom, top) = ToPoints(layer.intersection);
+        // The box runs through the middle of the outermost pixels.
+        left = Math.Max(left - 1, _left);
+        right = Math.Min(right + 1, _right);
+        for (int y = Math.Max(bottom - 1, _bottom); y <= Math.Min(top + 1, _top); y++)
+        {
+            var row = _points.AsSpan((y - _bottom) * (_right - _left + 1), _right - _left + 1);
+            for (int x = left; x <= right; x++)
+            {
+                ref var point = ref row[x - _left];
+                if (point.Rest == 0) continue;
+                uint sample = Drawable.sampleColor4b(x, y, layer.drawable, 0);
+                if (Color.Alpha(sample) < WeakestAlpha) continue;
+                point.Red += (int)(point.Rest * Color.Red(sample));
+                point.Green += (int)(point.Rest * Color.Green(sample));
+                point.Blue += (int)(point.Rest * Color.Blue(sample));
+                point.Rest *= 1 - Color.Alpha(sample) / 255f;
+                if (point.Rest == 0 && Matches(point, colour)) return true;
+            }
+        }
+        return false;
+    }
+
+    private static bool Matches(in Blend point, uint colour)
+    {
+        int white = (int)(point.Rest * 255);
+        return Color.colorMatches(Color.Pack(point.Red + white, point.Green + white, point.Blue + white, 0), colour);
+    }
+
+    private static (int left, int right, int bottom, int top) ToPoints(Rectangle box)
+    {
+        box.snapToInt();
+        return ((int)box.left, (int)box.right, (int)box.bottom, (int)box.top);
+    }
+}

@@ -1,0 +1,68 @@
+using SkiaSharp;
+
+namespace Tessary.VM;
+
+/// <summary>Finished pictures of costumes, shared by all clones that look alike. A look is kept from its second sight on.</summary>
+internal sealed class CostumeLookCache : IDisposable
+{
+    private const int MaxBytes = 96 << 20;
+    private const int SweepEvery = 4096; // sights, a few frames of a busy game
+
+    internal sealed class Picture
+    {
+        public SKImage? Image;
+        public SKPointI Offset;
+        public int LastSeen;
+    }
+
+    private readonly Dictionary<CostumeLook, Picture> _pictures = [];
+    private long _bytes;
+    private int _sights;
+
+    /// <summary>Null for a look that is new or too large to keep.</summary>
+    public Picture? Find(in CostumeLook look)
+    {
+        if (++_sights % SweepEvery == 0) Sweep();
+        if (!_pictures.TryGetValue(look, out var picture))
+        {
+            _pictures[look] = new Picture { LastSeen = _sights };
+            return null;
+        }
+        picture.LastSeen = _sights;
+        if (picture.Image is null) Render(look, picture);
+        return picture.Image is null ? null : picture;
+    }
+
+    public void Dispose()
+    {
+        foreach (var picture in _pictures.Values) picture.Image?.Dispose();
+        _pictures.Clear();
+    }
+
+    private void Render(in CostumeLook look, Picture picture)
+    {
+        var box = SKRectI.Ceiling(look.ToSurface(0, 0).MapRect(look.Box), true);
+        long bytes = (long)box.Width * box.Height * 4;
+        if (bytes == 0 || _bytes + bytes > MaxBytes) return;
+        // The surface's own order of colours, else copying is slow.
+        using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height));
+        if (surface is null) return;
+        surface.Canvas.SetMatrix(look.ToSurface(-box.Left, -box.Top));
+        using var paint = new SKPaint { IsAntialias = true };
+        CostumePainter.DrawDirectly(surface.Canvas, look, look.Texture.ImageAt(look.Detail), paint);
+        picture.Image = surface.Snapshot();
+        picture.Offset = box.Location;
+        _bytes += bytes;
+    }
+
+    private void Sweep()
+    {
+        foreach (var (look, picture) in _pictures)
+        {
+            if (_sights - picture.LastSeen < SweepEvery) continue;
+            if (picture.Image is { } image) _bytes -= (long)image.Width * image.Height * 4;
+            picture.Image?.Dispose();
+            _pictures.Remove(look);
+        }
+    }
+}
