@@ -14,6 +14,9 @@ internal sealed class ProjectExtras
     /// <summary>The text of "challengeMap.json", the map of the grid game. Null when the project has none.</summary>
     public string? GridMap { get; set; }
 
+    /// <summary>The side of a cell in stage units, while the stage is in grid mode.</summary>
+    public int GridSide { get; set; } = 40;
+
     /// <summary>Keys of the document that this program does not know.</summary>
     public JObject? UnknownKeys { get; set; }
 }

@@ -39,4 +39,36 @@ internal static partial class Sb3
         sampleCount = json.GetInt("sampleCount"),
         unknownKeys = UnknownKeys.Of(json, SoundKeys),
     };
+
+    public static JObject SerializeCostume(CostumeData costume)
+    {
+        var json = new JObject
+        {
+            ["assetId"] = StringUtil.SplitFirst(costume.md5, ".")[0],
+            ["name"] = costume.name,
+            ["bitmapResolution"] = Finite(costume.bitmapResolution),
+            ["md5ext"] = costume.md5,
+            ["dataFormat"] = costume.dataFormat.ToLowerInvariant(),
+            ["rotationCenterX"] = Finite(costume.rotationCenterX),
+            ["rotationCenterY"] = Finite(costume.rotationCenterY),
+        };
+        UnknownKeys.Add(json, costume.unknownKeys);
+        return json;
+    }
+
+    public static JObject SerializeSound(SoundData sound)
+    {
+        var json = new JObject
+        {
+            ["assetId"] = StringUtil.SplitFirst(sound.md5, ".")[0],
+            ["name"] = sound.name,
+            ["dataFormat"] = sound.dataFormat.ToLowerInvariant(),
+            ["format"] = sound.format,
+            ["rate"] = sound.rate,
+            ["sampleCount"] = sound.sampleCount,
+            ["md5ext"] = sound.md5,
+        };
+        UnknownKeys.Add(json, sound.unknownKeys);
+        return json;
+    }
 }

@@ -1,4 +1,4 @@
-using Engine;
+using System.Globalization;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
 using Tessary.Scenes;
@@ -17,6 +17,8 @@ internal static partial class Sb3
         "x", "y", "size", "direction", "draggable", "rotationStyle", "disabled", "status", "disguisedBlocks", "targetPaneOrder",
     ];
 
+    private static readonly HashSet<string> CommentKeys = ["blockId", "x", "y", "width", "height", "minimized", "text"];
+
     /// <summary>Makes the target of one record from its loaded pictures and sounds.</summary>
     public static RenderedTarget ParseZedavuzObject(JObject obj, Context context, ImportedProject project, TargetAssets assets)
     {
@@ -34,6 +36,7 @@ internal static partial class Sb3
             ReadScripts(obj, target, project.extensionsInfo, context.isTeacherMode);
             ReadVariables(obj, target, project.cloudData);
             ReadState(obj, target);
+            if (target.isStage && obj.ContainsKey("ChessboardMode")) ReadGrid(obj.GetString("ChessboardMode"), target, project.extras);
             return target;
         }
         finally
@@ -45,47 +48,32 @@ internal static partial class Sb3
     private static void ReadScripts(JObject obj, RenderedTarget target, ImportedExtensionsInfo extensions, bool teacherMode)
     {
         var blocks = DeserializeBlocks(obj.GetJsonObject("blocks"));
-        target.blocks = new VM.Blocks(teacherMode);
+        var scripts = target.blocks = new VM.Blocks(teacherMode);
         foreach (var block in blocks)
         {
-            target.blocks.CreateBlock(block);
+            scripts.CreateBlock(block);
             extensions.Add(block.Opcode);
         }
-        ReadComments(obj.GetJsonObject("comments"), blocks, target);
+        ReadComments(obj.GetJsonObject("comments"), target, scripts);
         foreach (var entry in obj.GetJsonArray("disguisedBlocks").OfType<JObject>())
             target.disguisedMap[entry.GetString("originalOpcode")] = entry.GetString("proccode");
     }
 
-    private static void ReadComments(JObject comments, List<BlockSkeleton> blocks, RenderedTarget target)
+    /// <summary>A comment on a block that is gone, or that has one already, lies on the workspace, where it can be seen.</summary>
+    private static void ReadComments(JObject comments, RenderedTarget target, VM.Blocks scripts)
     {
-        // Each comment belongs to one block. Where several name it, the later ones get ids of their own.
-        var owners = new Dictionary<string, BlockSkeleton>();
-        var replacements = new Dictionary<string, string>();
-        foreach (var block in blocks)
-        {
-            if (string.IsNullOrEmpty(block.commentId) || owners.TryAdd(block.commentId, block)) continue;
-            owners[replacements[block.commentId] = Uid.GenUid()] = block;
-        }
-
         foreach (var (id, value) in comments)
         {
             if (value is not JObject json) continue;
             var comment = new Comment(id, json.GetString("text"), ReadPlace(json, "x"), ReadPlace(json, "y"),
                 ReadPlace(json, "width"), ReadPlace(json, "height"), json.GetBool("minimized"))
             {
-                blockId = json.GetString("blockId", null),
+                unknownKeys = UnknownKeys.Of(json, CommentKeys),
             };
-            if (!string.IsNullOrEmpty(comment.blockId) && owners.TryGetValue(comment.id, out var owner))
-            {
-                if (owner.id != comment.blockId && replacements.TryGetValue(comment.id, out string? newId))
-                {
-                    owner = owners[newId];
-                    (comment.id, comment.blockId) = (newId, owner.id);
-                }
-                if (owner.id == comment.blockId) owner.comment = comment;
-                else EngineLog.Warning($"comment {comment.id} has no such block id {comment.blockId} or block does not have one comment");
-            }
             target.comments[comment.id] = comment;
+            if (scripts.blocks.GetValueOrDefault(json.GetString("blockId")) is not { comment: null } block) continue;
+            comment.blockId = block.id;
+            block.comment = comment;
         }
     }
 
@@ -138,6 +126,14 @@ internal static partial class Sb3
         int place = obj.GetInt("currentCostume");
         place -= target.lostCostumes.Count(lost => lost.Place < place);
         return Math.Clamp(place, 0, Math.Max(0, target.CostumeCount - 1));
+    }
+
+    /// <summary>The side of a grid cell; "Normal" or a side that does not fit the stage is no grid.</summary>
+    private static void ReadGrid(string mode, RenderedTarget stage, ProjectExtras extras)
+    {
+        if (!int.TryParse(mode, NumberStyles.None, CultureInfo.InvariantCulture, out int side)) return;
+        if (side == 0 || 480 % side != 0 || 360 % side != 0) return;
+        (stage.IsChessboardMode, extras.GridSide) = (true, side);
     }
 
     private static Target.TargetStatus ReadStatus(string name) =>

@@ -1,3 +1,4 @@
+using Newtonsoft.Json.Linq;
 using Tessary.Blockwork;
 using Tessary.Core;
 
@@ -19,6 +20,9 @@ internal sealed class Comment
 
     /// <summary>Null or empty for a free comment.</summary>
     public string? blockId;
+
+    /// <summary>What other programs store with the comment; null when nothing.</summary>
+    public JObject? unknownKeys;
 
     public Comment(string? id, string text, int x, int y, int width, int height, bool minimized)
     {

@@ -44,6 +44,9 @@ internal sealed class BuiltinHelper(Resources resources) : Helper
     public byte[]? GetDefaultSoundData() => GetDefaultData(AssetType.Sound);
     public byte[]? GetDefaultSVGData() => GetDefaultData(AssetType.ImageVector);
 
+    /// <summary>The bytes of an asset that this session has seen; null for others.</summary>
+    public byte[]? GetData(string assetId) => assets.GetValueOrDefault(assetId)?.data;
+
     /// <summary>A new asset each time, over one decoded object.</summary>
     public async Task<Asset?> get(string? assetId)
     {

@@ -1,0 +1,70 @@
+using System.IO.Compression;
+using System.Text;
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Tessary.Projects;
+
+namespace Tessary.Scenes;
+
+/// <summary>Makes a project file of the open project.</summary>
+internal static class ProjectSaver
+{
+    // What is saved last must also be written last.
+    private static readonly SemaphoreSlim _turn = new(1);
+
+    /// <summary>
+    /// Saves the project as it is at the call; what changes later is for the next time. A file is replaced as a whole or
+    /// not at all.
+    /// </summary>
+    /// <param name="fileName">Null to get only the bytes.</param>
+    /// <exception cref="IOException">The file could not be written.</exception>
+    /// <exception cref="UnauthorizedAccessException">The file may not be written.</exception>
+    public static async Task<byte[]> SaveProjectSb3(Context context, string? fileName)
+    {
+        var assets = SerializeAssets.SerializeAll(context);
+        var document = Sb3.Serialize(context);
+        var (extras, hasGrid) = (context.projectExtras, context.targetManager?.Stage is { IsChessboardMode: true });
+        var texts = new[]
+        {
+            ("project.xml", extras.WhiteList),
+            ("autoTest.json", extras.Answer),
+            ("challengeMap.json", hasGrid ? extras.GridMap : null),
+        };
+        await _turn.WaitAsync();
+        try
+        {
+            return await Task.Run(() =>
+            {
+                byte[] file = Pack(document, assets, texts);
+                if (fileName is not null) SafeFile.Write(fileName, file);
+                return file;
+            });
+        }
+        finally
+        {
+            _turn.Release();
+        }
+    }
+
+    private static byte[] Pack(JObject document, List<SerializeAssets.SerialezedAssets> assets, (string Name, string? Text)[] texts)
+    {
+        using var file = new MemoryStream();
+        using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
+        {
+            Add(zip, "project.json", Encoding.UTF8.GetBytes(document.ToString(Formatting.Indented)));
+            foreach (var asset in assets) Add(zip, asset.fileName, asset.fileContent);
+            foreach (var (name, text) in texts)
+                if (text is not null) Add(zip, name, Encoding.UTF8.GetBytes(text));
+        }
+        return file.ToArray();
+    }
+
+    private static void Add(ZipArchive zip, string name, byte[] content)
+    {
+        // These are compressed already.
+        bool isPacked = Path.GetExtension(name) is ".png" or ".jpg" or ".mp3" or ".gif";
+        using var entry = zip.CreateEntry(name, isPacked ? CompressionLevel.NoCompression : CompressionLevel.Optimal).Open();
+        entry.Write(content);
+    }
+}
