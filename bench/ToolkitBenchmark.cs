@@ -23,6 +23,10 @@ public class ToolkitBenchmark
         .next { position: absolute; left: 0; top: 40px; }
         """);
 
+    /// <summary>Whether stacks of blocks may be drawn from pictures of themselves.</summary>
+    [Params(true, false)]
+    public bool StaysStill { get; set; } = true;
+
     private Panel _table = null!;
     private Panel _blocks = null!;
     private Label _changing = null!;
@@ -62,7 +66,7 @@ public class ToolkitBenchmark
 
     private void Draw(float scale)
     {
-        // Moving the canvas, as a scroll does, must not make anything old reusable.
+        // The canvas moves as when a child scrolls.
         _canvas.scale = new(scale);
         _canvas.translate = new(-(++_turn % 50), 0);
         _blocks.Update();
@@ -96,7 +100,7 @@ public class ToolkitBenchmark
         for (int i = 0; i < blocks; i++)
         {
             VisualElement block = Make("block");
-            if (i == 0) (block.style.left, block.style.top) = (x, y);
+            if (i == 0) (block.style.left, block.style.top, block.staysStill) = (x, y, StaysStill);
             for (int j = 0; j < 2; j++)
             {
                 block.Add(new Label(j == 0 ? "move" : "steps") { pickingMode = PickingMode.Ignore });

@@ -6,9 +6,11 @@ namespace Toolkit;
 /// <summary>A pixel picture, or a rectangle cut out of it. Pictures of the same pixels are equal.</summary>
 public sealed class ImagePicture : Picture, IEquatable<ImagePicture>
 {
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    private static readonly SKSamplingOptions Shrinking = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     [ThreadStatic] private static SKPaint? _paint;
+    [ThreadStatic] private static TintedImages? _tintedImages;
 
     private readonly object _source;
     private readonly Rect _region;
@@ -34,37 +36,22 @@ public sealed class ImagePicture : Picture, IEquatable<ImagePicture>
 
     public override void Draw(SKCanvas canvas, in Rect source, in Rect target, SKColor tint)
     {
-        SKPaint paint = _paint ??= new();
-        paint.ColorFilter = TintFilters.Of(tint);
+        SKMatrix matrix = canvas.TotalMatrix;
+        float surfaceScale = MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY) * target.width / source.width;
+        SKImage drawn = texture == null ? image : texture.ImageAt(surfaceScale);
+        // Drawings of lines and curves have more pixels for larger places.
+        float detail = drawn.Width / (texture?.Width ?? (float)drawn.Width);
         Rect part = source.Offset(_region.position);
-        SKImage drawn = image;
-        if (texture != null)
-        {
-            // Drawings of lines and curves have more detail for larger places.
-            SKMatrix matrix = canvas.TotalMatrix;
-            float surfacePixels = MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY) * target.width;
-            drawn = texture.ImageAt(surfacePixels / source.width);
-            float detail = (float)drawn.Width / texture.Width;
-            part = new(part.x * detail, part.y * detail, part.width * detail, part.height * detail);
-        }
-        canvas.DrawImage(drawn, part.ToSkia(), target.ToSkia(), Smooth, paint);
-    }
+        part = new(part.x * detail, part.y * detail, part.width * detail, part.height * detail);
 
-    public override void DrawSliced(SKCanvas canvas, in Slices slices, in Rect target, SKColor tint)
-    {
-        bool isWhole = _region.x == 0 && _region.y == 0 && _region.width == image.Width && _region.height == image.Height;
-        bool fits = (slices.left + slices.right) * slices.scale <= target.width
-            && (slices.top + slices.bottom) * slices.scale <= target.height;
-        if (!isWhole || !fits || slices.scale != 1)
+        SKPaint? paint = null;
+        if (tint != SKColors.White)
         {
-            base.DrawSliced(canvas, slices, target, tint);
-            return;
+            SKImage? tinted = (_tintedImages ??= new()).Find(drawn, tint);
+            drawn = tinted ?? drawn;
+            if (tinted == null) (paint = _paint ??= new()).ColorFilter = TintFilters.Of(tint);
         }
-        SKPaint paint = _paint ??= new();
-        paint.ColorFilter = TintFilters.Of(tint);
-        SKRectI middle = new(
-            (int)slices.left, (int)slices.top, (int)(width - slices.right), (int)(height - slices.bottom));
-        canvas.DrawImageNinePatch(image, middle, target.ToSkia(), SKFilterMode.Linear, paint);
+        canvas.DrawImage(drawn, part.ToSkia(), target.ToSkia(), surfaceScale < detail / 2 ? Shrinking : Smooth, paint);
     }
 
     public bool Equals(ImagePicture? other) => other != null && other._source == _source && other._region == _region;

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Toolkit;
 
 /// <summary>Draws the tree: parents below their children, earlier children below later ones. Skips what is out of view.</summary>
-internal sealed class Painter
+/// <param name="stills">Null draws everything element by element.</param>
+internal sealed class Painter(StillPictures? stills)
 {
     private readonly BoxPainter _boxes = new();
     private readonly TextQueue _texts = new();
@@ -20,12 +21,29 @@ internal sealed class Painter
         _view = new(0, 0, size.X, size.Y);
         _matrix = Matrix3x2.Identity;
         _texts.Resize(size);
+        stills?.Begin();
         int saved = canvas.Save();
         canvas.Scale(scale);
         _panelMatrix = canvas.TotalMatrix.ToNumerics();
         Visit(root, Vector2.Zero);
         DrawTexts();
         canvas.RestoreToCount(saved);
+        _canvas = null!;
+    }
+
+    /// <summary>Draws one element with its descendants, but without its own transform and opacity.</summary>
+    /// <param name="bounds">What to draw, in the element's coordinates.</param>
+    public void PaintAlone(SKCanvas canvas, VisualElement element, in Rect bounds, float scale)
+    {
+        _canvas = canvas;
+        _view = bounds;
+        _matrix = Matrix3x2.CreateTranslation(-bounds.position);
+        _texts.Resize(bounds.size);
+        canvas.Scale(scale);
+        _panelMatrix = canvas.TotalMatrix.ToNumerics();
+        canvas.Translate(-bounds.x, -bounds.y);
+        DrawElement(element, Vector2.Zero);
+        DrawTexts();
         _canvas = null!;
     }
 
@@ -76,6 +94,7 @@ internal sealed class Painter
 
     private void DrawElement(VisualElement element, Vector2 origin)
     {
+        if (element.staysStill && stills != null && TryDrawStill(element, origin)) return;
         if (element.Computed.text.visibility == Visibility.Visible) DrawOwn(element, origin);
         List<VisualElement> children = element.OwnChildren;
         if (children.Count == 0) return;
@@ -92,6 +111,12 @@ internal sealed class Painter
         DrawTexts();
         _canvas.Restore();
         _view = outerView;
+    }
+
+    private bool TryDrawStill(VisualElement element, Vector2 origin)
+    {
+        DrawTextsBelow(element.DrawnBounds.Offset(origin));
+        return stills!.TryDraw(_canvas, element, Matrix3x2.CreateTranslation(origin) * _matrix * _panelMatrix); // the caller has checked it
     }
 
     private void DrawOwn(VisualElement element, Vector2 origin)

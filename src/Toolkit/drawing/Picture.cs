@@ -15,7 +15,7 @@ public abstract class Picture
     public abstract void Draw(SKCanvas canvas, in Rect source, in Rect target, SKColor tint);
 
     /// <summary>Draws the whole picture with corners that keep their shape.</summary>
-    public virtual void DrawSliced(SKCanvas canvas, in Slices slices, in Rect target, SKColor tint)
+    public void DrawSliced(SKCanvas canvas, in Slices slices, in Rect target, SKColor tint)
     {
         // Corners that find no room shrink together.
         float fit = MathF.Min(

@@ -11,12 +11,14 @@ namespace Toolkit;
 public sealed class Panel : IInputReceiver
 {
     private readonly List<VisualElement> _resolved = [];
-    private readonly Painter _painter = new();
+    private readonly StillPictures _stills = new();
+    private readonly Painter _painter;
     private float _scale = 1;
     private Vector2 _pixelSize;
 
     public Panel(IClock clock, float pixelWidth, float pixelHeight)
     {
+        _painter = new(_stills);
         Schedule = new(clock);
         Pointers = new(this);
         Focus = new(this);
@@ -61,6 +63,9 @@ public sealed class Panel : IInputReceiver
     /// <summary>Grows whenever any element moves; places worked out before are stale then.</summary>
     internal long GeometryVersion { get; set; }
 
+    /// <summary>Counts the drawings, so that elements can tell whether they changed since the last one.</summary>
+    internal long DrawingNumber { get; private set; } = 1;
+
     /// <summary>False while all styles and places are up to date.</summary>
     internal bool NeedsUpdate { get; private set; } = true;
 
@@ -85,6 +90,7 @@ public sealed class Panel : IInputReceiver
     {
         needsRepaint = false;
         _painter.Paint(canvas, root, _scale, size);
+        DrawingNumber++;
     }
 
     /// <summary>The topmost element at a point of the panel that pointers can hit.</summary>
@@ -116,6 +122,8 @@ public sealed class Panel : IInputReceiver
     }
 
     internal void RequestRepaint() => needsRepaint = true;
+
+    internal void ForgetPicture(VisualElement element) => _stills.Forget(element);
 
     internal void UpdateLayout()
     {

@@ -9,6 +9,7 @@ public partial class VisualElement
     private Action<MeshContext>? _meshDrawing;
     private MeshContext? _meshes;
     private bool _areMeshesDirty;
+    private bool _staysStill;
 
     /// <summary>
     /// Draws triangles over the background and below the children. It is called before the next drawing, and again
@@ -24,12 +25,30 @@ public partial class VisualElement
         }
     }
 
+    /// <summary>
+    /// Set it on parts of a large surface that rarely change inside, such as a stack of blocks: they are drawn from a
+    /// picture of themselves while they rest and look small. What they draw by themselves must then always be followed
+    /// by <see cref="MarkDirtyRepaint"/>, also when only a texture changes.
+    /// </summary>
+    public bool staysStill
+    {
+        get => _staysStill;
+        set
+        {
+            _staysStill = value;
+            if (!value) panel?.ForgetPicture(this);
+        }
+    }
+
     internal MeshContext? Meshes => _meshes;
+
+    /// <summary>Number of the first drawing that shows the subtree as it is now.</summary>
+    internal long ContentVersion { get; private set; }
 
     /// <summary>Shows a change of what the element draws by itself. Styles, texts and places do so on their own.</summary>
     public void MarkDirtyRepaint()
     {
-        panel?.RequestRepaint();
+        MarkContentChanged();
         if (_meshDrawing == null && _meshes == null) return;
         _areMeshesDirty = true;
         MarkBoundsDirty();
@@ -56,6 +75,17 @@ public partial class VisualElement
     {
         if (_areMeshesDirty) RunMeshDrawing();
         return _meshes == null ? OwnDrawnBounds : OwnDrawnBounds.Union(_meshes.Bounds);
+    }
+
+    internal void MarkContentChanged()
+    {
+        if (panel == null) return;
+        panel.RequestRepaint();
+        long number = panel.DrawingNumber;
+        for (VisualElement? element = this; element != null && element.ContentVersion != number; element = element._parent)
+        {
+            element.ContentVersion = number;
+        }
     }
 
     private void RunMeshDrawing()

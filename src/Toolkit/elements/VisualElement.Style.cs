@@ -142,6 +142,7 @@ public partial class VisualElement
     private void OnFlowChanged()
     {
         _parent?.MarkLayoutDirty();
+        _parent?.MarkContentChanged();
         MarkBoundsDirty();
     }
 }

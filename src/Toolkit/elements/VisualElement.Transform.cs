@@ -110,7 +110,7 @@ public partial class VisualElement
     {
         if (panel != null) panel.GeometryVersion++;
         MarkBoundsDirty();
-        panel?.RequestRepaint();
+        _parent?.MarkContentChanged();
     }
 
     internal void MarkBoundsDirty()

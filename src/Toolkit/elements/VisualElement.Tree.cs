@@ -164,6 +164,7 @@ public partial class VisualElement
         child.UpdateEnabled();
         MarkLayoutDirty();
         MarkBoundsDirty();
+        MarkContentChanged();
     }
 
     private void MoveOwn(VisualElement child, int index)
@@ -234,6 +235,7 @@ public partial class VisualElement
         {
             if (element.panel != oldPanel) continue;
             oldPanel.Schedule.OnDetached(element);
+            if (element._staysStill) oldPanel.ForgetPicture(element);
             element.panel = null;
         }
 

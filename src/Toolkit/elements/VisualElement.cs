@@ -83,6 +83,7 @@ public partial class VisualElement
         if (enabledInHierarchy == isEnabled) return;
         enabledInHierarchy = isEnabled;
         SetState(ElementState.Disabled, !isEnabled);
+        if (!isEnabled && panel?.focusedElement == this) panel.Focus.MoveTo(null);
         foreach (VisualElement child in _children) child.UpdateEnabled();
     }
 }

@@ -18,8 +18,14 @@ internal static class EventDispatch
         {
             path.Add(element);
         }
+        VisualElement? focused = target.panel?.focusedElement;
         RunHandlers(e, path);
         RunDefaultActions(e, path);
+        // A press gives the focus to what it hits, unless a handler has moved it already.
+        if (e is PointerDownEvent { isDefaultPrevented: false } && target.panel is { } panel && panel.focusedElement == focused)
+        {
+            panel.Focus.MoveToNearest(target);
+        }
         e.currentTarget = null;
         e.phase = EventPhase.None;
         path.Clear();

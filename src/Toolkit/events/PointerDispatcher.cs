@@ -88,11 +88,7 @@ internal sealed class PointerDispatcher(Panel panel)
     {
         VisualElement target = pointer.Target(panel);
         SetPressed(pointer, target);
-        VisualElement? focused = panel.focusedElement;
-        PointerDownEvent e = new();
-        Send(e, pointer, target);
-        // A press gives the focus to what it hits, unless a handler has decided already.
-        if (!e.isDefaultPrevented && panel.focusedElement == focused) panel.Focus.MoveToNearest(target);
+        Send(new PointerDownEvent(), pointer, target);
     }
 
     private void Release(Pointer pointer)

@@ -38,7 +38,6 @@ internal sealed class LayoutPass(Panel panel)
                 return;
             }
             if (panel.ResolveStyles()) panel.SendStyleNotices();
-            if (panel.NeedsUpdate) panel.ResolveStyles(); // the notices may have changed styles
             Run();
             Tell();
         }

@@ -42,6 +42,42 @@ public class PainterTests
     }
 
     [Fact]
+    public void A_resting_element_still_shows_every_change()
+    {
+        TestPanel ui = TestPanel.Show(
+            """
+            <VisualElement name='canvas' style='position: absolute; scale: 0.5'>
+              <VisualElement name='stack' style='position: absolute; left: 20px; top: 20px; padding: 20px; background-color: yellow'>
+                <VisualElement name='block' style='width: 100px; height: 100px; background-color: red'/>
+              </VisualElement>
+            </VisualElement>
+            """);
+        ui["stack"].staysStill = true;
+        Expect(SKColors.Red, SKColors.White);
+        ui["canvas"].translate = new(100, 0);
+        Expect(SKColors.White, SKColors.Red);
+        ui["block"].style.backgroundColor = SKColors.Blue;
+        Expect(SKColors.White, SKColors.Blue);
+        ui["block"].translate = new(-200, 0); // out of the stack's own box
+        Expect(SKColors.Blue, SKColors.Yellow);
+        ui["canvas"].scale = new(0.25f);
+        Expect(SKColors.White, SKColors.White);
+        ui["canvas"].scale = new(0.5f);
+        ui["block"].RemoveFromHierarchy();
+        Expect(SKColors.White, SKColors.White);
+
+        void Expect(SKColor left, SKColor right)
+        {
+            for (int frame = 0; frame < 4; frame++) // the first ones draw directly, the later ones from a picture
+            {
+                ui.Frame();
+                using SKBitmap picture = ui.Draw();
+                Assert.Equal((left, right), (picture.GetPixel(40, 40), picture.GetPixel(140, 40)));
+            }
+        }
+    }
+
+    [Fact]
     public void Triangles_show_a_tinted_texture_beyond_the_box_until_a_repaint()
     {
         using Texture texture = new(1, 2);
