@@ -18,6 +18,12 @@ internal readonly partial struct DataStruct
     /// <summary>The result has the sign of the divisor; whole operands give a Long.</summary>
     public static DataStruct operator %(in DataStruct a, in DataStruct b)
     {
+        if (a.HasWhole(out int x) && b.HasWhole(out int y) && y > 0)
+        {
+            int remainder = x % y;
+            return new((long)(remainder < 0 ? remainder + y : remainder));
+        }
+
         double divisor = b.DoubleValue;
         if (divisor == 0) return new(double.NaN);
         if (a.IsLong && b.IsLong) return WholeRemainder(a.LongValue, b.LongValue);
@@ -28,23 +34,36 @@ internal readonly partial struct DataStruct
 
     public static bool operator ==(in DataStruct a, in DataStruct b)
     {
-        if (a.IsNumberType && b.IsNumberType && a.IsFinite && b.IsFinite) return a.DoubleValue == b.DoubleValue;
-        return SlowEquals(a, b);
+        return a.HasNumber(out double x) && b.HasNumber(out double y) && double.IsFinite(x) && double.IsFinite(y) ? x == y : SlowEquals(a, b);
     }
 
     public static bool operator !=(in DataStruct a, in DataStruct b) => !(a == b);
 
     public static bool operator <(in DataStruct a, in DataStruct b) =>
-        a.IsNumberType && b.IsNumberType ? a.DoubleValue < b.DoubleValue : Compare(a, b) < 0;
+        a.HasNumber(out double x) && b.HasNumber(out double y) ? x < y : Compare(a, b) < 0;
 
     public static bool operator >(in DataStruct a, in DataStruct b) =>
-        a.IsNumberType && b.IsNumberType ? a.DoubleValue > b.DoubleValue : Compare(a, b) > 0;
+        a.HasNumber(out double x) && b.HasNumber(out double y) ? x > y : Compare(a, b) > 0;
 
     public static bool operator <=(in DataStruct a, in DataStruct b) => !(a > b);
 
     public static bool operator >=(in DataStruct a, in DataStruct b) => !(a < b);
 
-    private bool IsFinite => Type == EDataType.Long || double.IsFinite(RawDouble);
+    /// <summary>Quick, but false as well for numbers that take a closer look. Never gives NaN.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private bool HasNumber(out double value)
+    {
+        value = Type == EDataType.Long ? _bits : RawDouble;
+        return (Type is EDataType.Long or EDataType.Double || _reading != 0) && !double.IsNaN(value);
+    }
+
+    /// <summary>Quick, but false as well for whole numbers that take a closer look.</summary>
+    private bool HasWhole(out int value)
+    {
+        double number = Type == EDataType.Long ? _bits : RawDouble;
+        value = (int)number;
+        return value == number && (Type is EDataType.Long or EDataType.Double || (_reading & TextReading.Pointless) != 0);
+    }
 
     public bool Equals(DataStruct other) => this == other;
 
@@ -92,6 +111,7 @@ internal readonly partial struct DataStruct
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static bool SlowEquals(in DataStruct a, in DataStruct b)
     {
+        if (a.IsString && b.IsString && a.Text == b.Text) return true;
         if (a.TryReadNumber(out double x) && b.TryReadNumber(out double y))
         {
             return double.IsFinite(x) && double.IsFinite(y) ? x == y : a.ToString() == b.ToString();

@@ -22,7 +22,7 @@ internal readonly partial struct DataStruct
     public static double ConvertToDouble(string? text, bool getRealValue)
     {
         double noNumber = getRealValue ? double.NaN : 0;
-        if (string.IsNullOrEmpty(text)) return noNumber;
+        if (string.IsNullOrEmpty(text) || text[0] is > '9' and < '\x80' and not 'I') return noNumber; // words, quickly
         if (text.Length > 2 && text[0] == '0' && text[1] == 'x') return ReadHexadecimal(text.AsSpan(2), noNumber);
 
         ReadOnlySpan<char> trimmed = text.AsSpan().Trim();
@@ -39,7 +39,7 @@ internal readonly partial struct DataStruct
     }
 
     public static long ConvertToLong(string? text) =>
-        string.IsNullOrEmpty(text) ? 0 : RoundToLong(ConvertToDouble(text, getRealValue: false), text[0] == '-');
+        string.IsNullOrEmpty(text) ? 0 : RoundToLong(ConvertToDouble(text, getRealValue: false));
 
     public static int ConvertToInt(long value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
 
@@ -59,12 +59,12 @@ internal readonly partial struct DataStruct
 
     private static double Overflow(string text) => text[0] == '-' ? double.NegativeInfinity : double.PositiveInfinity;
 
-    private static long RoundToLong(double value, bool isNegative)
+    private static long RoundToLong(double value)
     {
         double rounded = Math.Floor(value + 0.5);
         // Casts of what does not fit differ from machine to machine.
         if (rounded >= -9223372036854775808.0 && rounded < 9223372036854775808.0) return (long)rounded;
-        return isNegative ? long.MinValue : long.MaxValue;
+        return value < 0 ? long.MinValue : long.MaxValue;
     }
 
     private static string DoubleToText(double value)

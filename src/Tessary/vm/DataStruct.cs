@@ -10,7 +10,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
 {
     private readonly object? _reference; // text or list
     private readonly long _bits;         // Boolean, Long, or the bits of a Double
-    private readonly bool _isRead;       // a text whose number is known already: the bits of its strict reading
+    private readonly TextReading _reading; // a text whose number is known already keeps it in the bits
 
     public DataStruct(bool value) => (Type, _bits) = (EDataType.Boolean, value ? 1 : 0);
 
@@ -23,7 +23,11 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     /// <summary>The given list itself becomes the value's list.</summary>
     public DataStruct(List<DataStruct> value) => (Type, _reference) = (EDataType.List, value);
 
-    private DataStruct(string text, double number) : this(text) => (_bits, _isRead) = (BitConverter.DoubleToInt64Bits(number), true);
+    private DataStruct(string text, double number) : this(text)
+    {
+        _bits = BitConverter.DoubleToInt64Bits(number);
+        _reading = text.Contains('.') ? TextReading.Known : TextReading.Known | TextReading.Pointless;
+    }
 
     public static DataStruct Undefined => default;
 
@@ -60,7 +64,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     {
         EDataType.Boolean or EDataType.Long => true,
         EDataType.Double => double.IsInteger(RawDouble),
-        EDataType.String => !Text.Contains('.'),
+        EDataType.String => _reading == 0 ? !Text.Contains('.') : (_reading & TextReading.Pointless) != 0,
         _ => false,
     };
 
@@ -103,9 +107,9 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     public long LongValue => Type switch
     {
         EDataType.Boolean or EDataType.Long => _bits,
-        EDataType.Double => double.IsNaN(RawDouble) ? 0 : RoundToLong(RawDouble, RawDouble < 0),
+        EDataType.Double => double.IsNaN(RawDouble) ? 0 : RoundToLong(RawDouble),
         EDataType.Undefined => 0,
-        EDataType.String when _isRead => RoundToLong(ReadDouble(), Text.StartsWith('-')),
+        EDataType.String => RoundToLong(ReadDouble()),
         _ => ConvertToLong(ToString()),
     };
 
@@ -124,9 +128,9 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     };
 
     /// <summary>The same value; a text remembers the number it holds, for those that are read again and again.</summary>
-    public DataStruct WithNumber() => Type == EDataType.String && !_isRead ? new(Text, StrictNumber) : this;
+    public DataStruct WithNumber() => Type == EDataType.String && _reading == 0 ? new(Text, StrictNumber) : this;
 
-    private double StrictNumber => _isRead ? RawDouble : ConvertToDouble(Text, getRealValue: true);
+    private double StrictNumber => _reading != 0 ? RawDouble : ConvertToDouble(Text, getRealValue: true);
 
     private double RawDouble => BitConverter.Int64BitsToDouble(_bits);
 
@@ -184,7 +188,14 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     {
         EDataType.Boolean or EDataType.Long => _bits,
         EDataType.Undefined => 0,
-        EDataType.String when _isRead => double.IsNaN(RawDouble) ? 0 : RawDouble,
+        EDataType.String when _reading != 0 => double.IsNaN(RawDouble) ? 0 : RawDouble,
         _ => ConvertToDouble(ToString(), getRealValue: false),
     };
+
+    [Flags]
+    private enum TextReading : byte
+    {
+        Known = 1,
+        Pointless = 2, // such a text counts as a whole number
+    }
 }

@@ -80,6 +80,9 @@ internal sealed class ScriptText
     public static BlockSkeleton Store(RenderedTarget target, string text) =>
         target.blocks!.CreateBlock(new ScriptText(text).ReadStack()!, true, null); // a script has a block
 
+    /// <summary>Variables and messages have their names as ids, after a sign that keeps the two apart.</summary>
+    public static string IdOf(string name) => "#" + name;
+
     /// <summary>Reads blocks to the end or the closing brace, each below the one before.</summary>
     private XmlElement? ReadStack()
     {
@@ -177,7 +180,7 @@ internal sealed class ScriptText
         string? type = name switch { "VARIABLE" => "", "LIST" => "list", "BROADCAST_OPTION" => "broadcast_msg", _ => null };
         if (type != null)
         {
-            field.SetAttribute("id", TestProject.IdOf(value));
+            field.SetAttribute("id", IdOf(value));
             field.SetAttribute("variabletype", type);
         }
 

@@ -28,13 +28,10 @@ internal sealed class TestProject : IDisposable
 
     public TestClock Clock => _stage.Clock;
 
-    /// <summary>Variables and messages have their names as ids, after a sign that keeps the two apart.</summary>
-    public static string IdOf(string name) => "#" + name;
-
     /// <summary>The text of a variable or list.</summary>
     public string this[string name] => Variable(name).value.ToString();
 
-    public Variable Variable(string name) => Stage.variables[IdOf(name)];
+    public Variable Variable(string name) => Stage.variables[ScriptText.IdOf(name)];
 
     /// <summary>Puts a sprite in front of the others.</summary>
     public RenderedTarget Sprite(string name, params string[] scripts)

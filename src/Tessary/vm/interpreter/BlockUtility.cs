@@ -67,6 +67,9 @@ internal sealed class BlockUtility
         set => _stopped = value;
     }
 
+    /// <summary>The script wants a redraw, or to go on in the next frame only.</summary>
+    internal bool HasRequest => SkipFrame || YieldFrame;
+
     /// <summary>Something on the stage looks different now: scripts rest until it was shown.</summary>
     public bool SkipFrame
     {

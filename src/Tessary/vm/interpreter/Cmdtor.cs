@@ -34,7 +34,7 @@ internal abstract class Cmdtor
 
     /// <summary>An input as a number; 0 for an empty one.</summary>
     protected static double NumberReturn(BlockSkeleton block, string name, BlockUtility util) =>
-        ValueReturn(block, name, util, DataStruct.Zero).DoubleValue;
+        block.FindInput(name)?.ReadNumber(util) ?? 0;
 
     /// <summary>An input as a text; the empty one for an empty input.</summary>
     protected static string TextReturn(BlockSkeleton block, string name, BlockUtility util) =>
@@ -42,7 +42,7 @@ internal abstract class Cmdtor
 
     /// <summary>An input as a condition; false for an empty one.</summary>
     protected static bool ConditionReturn(BlockSkeleton block, string name, BlockUtility util) =>
-        ValueReturn(block, name, util, DataStruct.False).BooleanValue;
+        block.FindInput(name)?.ReadCondition(util) ?? false;
 }
 
 internal enum CmdtorKind : byte
@@ -56,6 +56,36 @@ internal enum CmdtorKind : byte
 internal abstract class ValueCmdtor() : Cmdtor(CmdtorKind.Value)
 {
     public abstract DataStruct Execute(BlockSkeleton block, BlockUtility util);
+
+    /// <summary>The same for a block that needs a number; never NaN. Spares the way through a value.</summary>
+    internal virtual double ExecuteNumber(BlockSkeleton block, BlockUtility util) => Execute(block, util).DoubleValue;
+
+    /// <summary>The same for a block that needs a condition.</summary>
+    internal virtual bool ExecuteCondition(BlockSkeleton block, BlockUtility util) => Execute(block, util).BooleanValue;
+}
+
+/// <summary>A reporter that gives a Double.</summary>
+internal abstract class NumberCmdtor : ValueCmdtor
+{
+    public sealed override DataStruct Execute(BlockSkeleton block, BlockUtility util) => Calculate(block, util);
+
+    internal sealed override double ExecuteNumber(BlockSkeleton block, BlockUtility util)
+    {
+        double value = Calculate(block, util);
+        return double.IsNaN(value) ? 0 : value;
+    }
+
+    protected abstract double Calculate(BlockSkeleton block, BlockUtility util);
+}
+
+/// <summary>A reporter that gives a Boolean.</summary>
+internal abstract class ConditionCmdtor : ValueCmdtor
+{
+    public sealed override DataStruct Execute(BlockSkeleton block, BlockUtility util) => Holds(block, util);
+
+    internal sealed override bool ExecuteCondition(BlockSkeleton block, BlockUtility util) => Holds(block, util);
+
+    protected abstract bool Holds(BlockSkeleton block, BlockUtility util);
 }
 
 /// <summary>A reporter whose value depends on nothing but the fields of its block: typed numbers, texts and menus.</summary>
@@ -99,4 +129,7 @@ internal enum Step
 
     /// <summary>The blocks given to the frame run first. See <see cref="Frame.StatementRun"/>.</summary>
     Run,
+
+    /// <summary>The same, and the block is done with them. See <see cref="Frame.StatementRunLast"/>.</summary>
+    RunLast,
 }

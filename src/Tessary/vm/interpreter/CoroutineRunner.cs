@@ -111,17 +111,17 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         double rest = now - _workEnd;
         double end = now + Math.Clamp(SliceSeconds - rest, MinWorkSeconds, MaxWorkSeconds);
         bool isFirstPass = true;
-        while (RunPass(isFirstPass) && !_rests && _meter.Now <= end) isFirstPass = false;
+        while (RunPass(isFirstPass, end) && !_rests && _meter.Now <= end) isFirstPass = false;
     }
 
     /// <summary>Gives each script a turn; those started meanwhile have theirs too. False when nobody could go on.</summary>
-    private bool RunPass(bool isFirstPass)
+    private bool RunPass(bool isFirstPass, double end)
     {
         bool progress = false;
         for (int i = 0; i < mCoroutineList.Count; i++)
         {
             if (isFirstPass && i == _hatPlace) i += RunPolledHats(i);
-            if (i < mCoroutineList.Count) progress |= RunTurn(mCoroutineList[i], isFirstPass);
+            if (i < mCoroutineList.Count) progress |= RunTurn(mCoroutineList[i], isFirstPass, end);
         }
 
         if (isFirstPass && _hatPlace >= mCoroutineList.Count) RunPolledHats(mCoroutineList.Count);
@@ -130,7 +130,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         return progress;
     }
 
-    private bool RunTurn(RunningProcess process, bool isFirstPass)
+    private bool RunTurn(RunningProcess process, bool isFirstPass, double end)
     {
         BlockUtility util = process.util;
         bool progress = false;
@@ -139,7 +139,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         {
             progress = true;
             util.YieldFrame = false;
-            if (Advance(process) && process.currentStatus != ProcessStatus.Pause) _ended.Add(process);
+            if (Advance(process, isFirstPass || mCoroutineList.Count > 1 ? 0 : end) && process.currentStatus != ProcessStatus.Pause) _ended.Add(process);
         }
 
         if (!util.SkipFrame) return progress;
@@ -149,11 +149,11 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     }
 
     /// <summary>A script that fails ends alone.</summary>
-    private bool Advance(RunningProcess process)
+    private bool Advance(RunningProcess process, double aloneUntil)
     {
         try
         {
-            return process.Advance(_meter);
+            return process.Advance(_meter, aloneUntil);
         }
         catch (Exception e)
         {
@@ -178,7 +178,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
             mCoroutineList.Remove(process);
             mCoroutineList.Insert(place + started, process);
             started++;
-            RunTurn(process, isFirstPass: true);
+            RunTurn(process, isFirstPass: true, end: 0);
         }
 
         return started;

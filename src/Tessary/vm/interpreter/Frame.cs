@@ -2,13 +2,14 @@ namespace Tessary.VM;
 
 /// <summary>
 /// One level of a running script: a stack of blocks and the place reached in it. A multi-step block keeps its
-/// state here; all of it is cleared when the block begins.
+/// state here.
 /// </summary>
 internal sealed partial class Frame
 {
     /// <summary>0 at the first call of the block's command.</summary>
     public int State;
 
+    // The rest holds what an earlier block has left until the command sets it.
     public long Count;
     public double Number;
     public double Limit;
@@ -32,8 +33,15 @@ internal sealed partial class Frame
     public Step StatementRun(string name)
     {
         Branch = Block!.FindInput(name)?.Block; // a command runs only while there is a block
-        BranchUtil = Util;
+        if (BranchUtil != Util) BranchUtil = Util;
         return Step.Run;
+    }
+
+    /// <summary>The same for a block that has nothing to do after them.</summary>
+    public Step StatementRunLast(string name)
+    {
+        StatementRun(name);
+        return Step.RunLast;
     }
 
     /// <summary>Runs the body of a custom block in a context of its own.</summary>
@@ -47,18 +55,13 @@ internal sealed partial class Frame
     internal void Begin(BlockSkeleton? block, BlockUtility util)
     {
         Block = block;
-        Util = util;
         Command = null;
+        if (Util != util) Util = util;
     }
 
     internal void BeginCommand(EnumeratorCmdtor command)
     {
         Command = command;
         State = 0;
-        Count = 0;
-        Number = 0;
-        Limit = 0;
-        Value = default;
-        Data = null;
     }
 }

@@ -5,6 +5,7 @@ internal sealed class PreparedInput(string name, BlockSkeleton? block)
 {
     private DataStruct _literal;
     private bool _isLiteral;
+    private double _literalNumber;
     private ValueCmdtor? _command;
 
     public string Name { get; } = name;
@@ -21,12 +22,25 @@ internal sealed class PreparedInput(string name, BlockSkeleton? block)
         return value.IsUndefined ? defaultData : value;
     }
 
+    public double ReadNumber(BlockUtility util)
+    {
+        if (_isLiteral) return _literalNumber;
+        return _command != null && !Block!.isFake ? _command.ExecuteNumber(Block, util) : Read(util, DataStruct.Zero).DoubleValue; // a command comes from a block
+    }
+
+    public bool ReadCondition(BlockUtility util)
+    {
+        if (_isLiteral) return _literal.BooleanValue;
+        return _command != null && !Block!.isFake ? _command.ExecuteCondition(Block, util) : Read(util, DataStruct.False).BooleanValue; // a command comes from a block
+    }
+
     /// <summary>Called after the block's own preparation.</summary>
     internal void Resolve()
     {
         _command = Block?.Command as ValueCmdtor;
         if (_command is not LiteralCmdtor literal || Block!.isFake) return; // a command comes from a block
         _literal = literal.Read(Block).WithNumber();
+        _literalNumber = _literal.DoubleValue;
         _isLiteral = !_literal.IsUndefined;
     }
 

@@ -19,7 +19,8 @@ internal sealed partial class RunningProcess
     private readonly List<string> _callsUnderWay = [];
 
     /// <summary>Gives the script a turn. True when it has ended.</summary>
-    internal bool Advance(WorkMeter meter)
+    /// <param name="aloneUntil">Nobody else wants a turn before this time, so the script may take several at once.</param>
+    internal bool Advance(WorkMeter meter, double aloneUntil)
     {
         if (_owesYield)
         {
@@ -30,24 +31,40 @@ internal sealed partial class RunningProcess
         double turnEnd = meter.Now + MaxTurnSeconds;
         while (_top >= 0)
         {
-            if (currentStatus == ProcessStatus.Pause) return false;
-            if (meter.IsOver(turnEnd)) return false;
             Frame frame = _frames[_top];
             if (frame.Command == null)
             {
-                if (frame.Block is { } block && !frame.Util.stopped) RunBlock(frame, block);
-                else _top--;
-                continue;
+                if (!RunBlocks(frame, meter, turnEnd)) return false;
+                if (frame.Command == null)
+                {
+                    _top--;
+                    continue;
+                }
+            }
+            else if (currentStatus == ProcessStatus.Pause || meter.IsOver(turnEnd))
+            {
+                return false;
             }
 
-            if (frame.Block!.Command == null && !FollowEdit(frame)) continue; // a command under way has a block
-            Step step = frame.Command.Execute(frame.Block, frame.Util, frame);
-            if (step == Step.Done) GoOn(frame, frame.Block);
-            else if (step == Step.Run) Push(frame);
-            else if (step == Step.Wait || !util.warp || currentStatus == ProcessStatus.Pause)
+            BlockSkeleton block = frame.Block!; // a command under way has a block
+            if (block.Command == null && !FollowEdit(frame, block)) continue;
+            switch (frame.Command.Execute(block, frame.Util, frame))
             {
-                _owesYield = currentStatus == ProcessStatus.Pause;
-                return false;
+                case Step.Done:
+                    GoOn(frame, block);
+                    break;
+                case Step.Run:
+                    Push(frame);
+                    break;
+                case Step.RunLast:
+                    GoOn(frame, block);
+                    Push(frame);
+                    break;
+                case Step.Yield when currentStatus != ProcessStatus.Pause && (util.warp || (meter.Now <= aloneUntil && !util.HasRequest)):
+                    break;
+                default:
+                    _owesYield = currentStatus == ProcessStatus.Pause;
+                    return false;
             }
         }
 
@@ -87,44 +104,53 @@ internal sealed partial class RunningProcess
         _callContexts.Add(context);
     }
 
-    private void RunBlock(Frame frame, BlockSkeleton block)
+    /// <summary>Runs blocks up to one that takes several steps, or to the end of the stack. False when the turn ends before.</summary>
+    private bool RunBlocks(Frame frame, WorkMeter meter, double turnEnd)
     {
-        if (block.Command == null && !Prepare(frame, block)) return;
-        Cmdtor command = block.isFake ? ScriptInterpreter.CommandOf(block, util.Target) : block.Command!; // set by Prepare
-        switch (command.Kind)
+        BlockUtility context = frame.Util;
+        BlockSkeleton? block = frame.Block;
+        while (block != null && !context.stopped)
         {
-            case CmdtorKind.Void:
-                Unsafe.As<VoidCmdtor>(command).Execute(block, frame.Util);
-                GoOn(frame, block);
-                break;
-            case CmdtorKind.Enumerator:
+            if (currentStatus == ProcessStatus.Pause || meter.IsOver(turnEnd))
+            {
+                frame.Block = block;
+                return false;
+            }
+
+            if (block.Command == null && !Prepare(context, block)) break;
+            Cmdtor command = block.isFake ? ScriptInterpreter.CommandOf(block, util.Target) : block.Command!; // set by Prepare
+            if (command.Kind == CmdtorKind.Enumerator)
+            {
+                frame.Block = block;
                 frame.BeginCommand(Unsafe.As<EnumeratorCmdtor>(command));
-                break;
-            default:
-                ReportValue(frame, block, ((ValueCmdtor)command).Execute(block, frame.Util));
-                break;
+                return true;
+            }
+
+            if (command.Kind == CmdtorKind.Void) Unsafe.As<VoidCmdtor>(command).Execute(block, context);
+            else if (!ReportValue(block, ((ValueCmdtor)command).Execute(block, context))) break;
+            block = Below(block);
         }
+
+        frame.Block = null;
+        return true;
     }
 
-    /// <summary>A reporter stands here when it was clicked, and a hat whose value decides whether the script runs.</summary>
-    private void ReportValue(Frame frame, BlockSkeleton block, in DataStruct value)
+    /// <summary>A reporter stands here when it was clicked, or a hat. False for a hat whose script shall not run.</summary>
+    private bool ReportValue(BlockSkeleton block, in DataStruct value)
     {
-        if (ScriptInterpreter.IsEdgeActivatedHat(block.RealOpcode))
-        {
-            if (value.BooleanValue) GoOn(frame, block);
-            else frame.Block = null;
-            return;
-        }
-
+        if (ScriptInterpreter.IsEdgeActivatedHat(block.RealOpcode)) return value.BooleanValue;
         if (util.StackClick && block == topBlock) util.ReturnData = value.ToString();
-        GoOn(frame, block);
+        return true;
     }
 
-    private static void GoOn(Frame frame, BlockSkeleton block)
+    private void GoOn(Frame frame, BlockSkeleton block)
     {
         frame.Command = null;
-        frame.Block = block.Command != null ? block.NextBlock : frame.Util.Target.blocks?.getBlock(block.next);
+        frame.Block = Below(block);
     }
+
+    private BlockSkeleton? Below(BlockSkeleton block) =>
+        block.Command != null ? block.NextBlock : util.Target.blocks?.getBlock(block.next);
 
     private void Push(Frame frame)
     {
@@ -138,15 +164,15 @@ internal sealed partial class RunningProcess
         (_frames[_top] ??= new Frame()).Begin(branch, frame.BranchUtil);
     }
 
-    private static bool Prepare(Frame frame, BlockSkeleton block)
+    private static bool Prepare(BlockUtility context, BlockSkeleton block)
     {
-        if (!block.disabled && frame.Util.Target.blocks is { } store)
+        if (!block.disabled && context.Target.blocks is { } store)
         {
             store.Prepare(block);
             return true;
         }
 
-        frame.Util.stopped = true;
+        context.stopped = true;
         return false;
     }
 
@@ -154,9 +180,9 @@ internal sealed partial class RunningProcess
     /// The scripts were edited while the block was under way. When it was removed, its script ends, or the custom
     /// block that it belongs to.
     /// </summary>
-    private bool FollowEdit(Frame frame)
+    private bool FollowEdit(Frame frame, BlockSkeleton block)
     {
-        if (Prepare(frame, frame.Block!)) return true; // a command under way has a block
+        if (Prepare(frame.Util, block)) return true;
         while (_top > 0 && _frames[_top - 1].Util == frame.Util) _top--;
         _top--;
         return false;

@@ -3,23 +3,15 @@ namespace Tessary.VM;
 [CodeInterpreter("control_if")]
 internal sealed class Control_If_Cmdtor : EnumeratorCmdtor
 {
-    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
-    {
-        if (frame.State == 1 || !ConditionReturn(block, "CONDITION", util)) return Step.Done;
-        frame.State = 1;
-        return frame.StatementRun("SUBSTACK");
-    }
+    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame) =>
+        ConditionReturn(block, "CONDITION", util) ? frame.StatementRunLast("SUBSTACK") : Step.Done;
 }
 
 [CodeInterpreter("control_if_else")]
 internal sealed class Control_IfElse_Cmdtor : EnumeratorCmdtor
 {
-    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
-    {
-        if (frame.State == 1) return Step.Done;
-        frame.State = 1;
-        return frame.StatementRun(ConditionReturn(block, "CONDITION", util) ? "SUBSTACK" : "SUBSTACK2");
-    }
+    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame) =>
+        frame.StatementRunLast(ConditionReturn(block, "CONDITION", util) ? "SUBSTACK" : "SUBSTACK2");
 }
 
 [CodeInterpreter("control_wait")]

@@ -5,8 +5,6 @@ internal static class DataBlocks
 {
     public const int LIST_ITEM_LIMIT = 200_000;
 
-    private static readonly List<DataStruct> NoItems = [];
-
     /// <summary>Null, and a note in the log, when there is no such variable.</summary>
     public static Variable? VariableOf(BlockSkeleton block, string field, BlockUtility util)
     {
@@ -18,25 +16,26 @@ internal static class DataBlocks
         return variable;
     }
 
-    /// <summary>Null, with a note in the log and without items, for what is no list.</summary>
-    public static Variable? ListOf(BlockSkeleton block, BlockUtility util, out List<DataStruct> items)
+    /// <summary>The items of the list that a block names. Null, with a note in the log, for what is no list.</summary>
+    public static List<DataStruct>? ItemsOf(BlockSkeleton block, BlockUtility util)
     {
-        items = NoItems;
         if (VariableOf(block, "LIST", util) is not { } list) return null;
-        if (list.type == Variable.LIST_TYPE && list.value.IsList)
-        {
-            items = list.value.ListValue!; // a list value always has its list
-            return list;
-        }
-
+        if (list.value.IsList && list.type == Variable.LIST_TYPE) return list.value.ListValue;
         ScriptLog.Warn($"Want to add to list {list.name} but type {list.type} (with value type {list.value.Type}) is not list");
         return null;
     }
 
-    public static void Empty(Variable list, BlockUtility util)
+    public static void Empty(BlockSkeleton block, BlockUtility util)
     {
+        if (VariableOf(block, "LIST", util) is not { } list) return;
         list.value = new DataStruct(new List<DataStruct>());
         util.Target.OnListChanged(list, -1, ListChange.Removed);
+    }
+
+    /// <summary>To be called after changing the items of the list that the block names.</summary>
+    public static void NoteChange(BlockSkeleton block, BlockUtility util, int place, ListChange kind, in DataStruct old = default)
+    {
+        if (VariableOf(block, "LIST", util) is { } list) util.Target.OnListChanged(list, place, kind, old);
     }
 
     private sealed record Found(RenderedTarget Target, Variable? Variable, int Generation);

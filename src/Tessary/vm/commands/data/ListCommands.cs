@@ -5,9 +5,9 @@ internal sealed class Data_Addtolist_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        if (DataBlocks.ListOf(block, util, out List<DataStruct> items) is not { } list || items.Count >= DataBlocks.LIST_ITEM_LIMIT) return;
+        if (DataBlocks.ItemsOf(block, util) is not { } items || items.Count >= DataBlocks.LIST_ITEM_LIMIT) return;
         items.Add(ValueReturn(block, "ITEM", util).Copy());
-        util.Target.OnListChanged(list, items.Count - 1, ListChange.Added);
+        DataBlocks.NoteChange(block, util, items.Count - 1, ListChange.Added);
     }
 }
 
@@ -16,16 +16,16 @@ internal sealed class Data_Deleteoflist_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        if (DataBlocks.ListOf(block, util, out List<DataStruct> items) is not { } list) return;
+        if (DataBlocks.ItemsOf(block, util) is not { } items) return;
         int place = Cast.ToListIndex(ValueReturn(block, "INDEX", util), items.Count);
         if (place == Cast.LIST_ALL)
         {
-            DataBlocks.Empty(list, util);
+            DataBlocks.Empty(block, util);
         }
         else if (place >= 0)
         {
             items.RemoveAt(place);
-            util.Target.OnListChanged(list, place, ListChange.Removed);
+            DataBlocks.NoteChange(block, util, place, ListChange.Removed);
         }
     }
 }
@@ -35,7 +35,7 @@ internal sealed class Data_Deletealloflist_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        if (DataBlocks.VariableOf(block, "LIST", util) is { } list) DataBlocks.Empty(list, util);
+        DataBlocks.Empty(block, util);
     }
 }
 
@@ -44,11 +44,11 @@ internal sealed class Data_Insertatlist_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        if (DataBlocks.ListOf(block, util, out List<DataStruct> items) is not { } list) return;
+        if (DataBlocks.ItemsOf(block, util) is not { } items) return;
         int place = Cast.ToListIndex(ValueReturn(block, "INDEX", util), items.Count + 1); // "last" is the place after the last item
         if (place < 0 || items.Count >= DataBlocks.LIST_ITEM_LIMIT) return;
         items.Insert(place, ValueReturn(block, "ITEM", util, DataStruct.EmptyString).Copy());
-        list.Changes++;
+        DataBlocks.VariableOf(block, "LIST", util)!.Changes++; // the list that has the items
     }
 }
 
@@ -57,13 +57,13 @@ internal sealed class Data_Replaceitemoflist_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        if (DataBlocks.ListOf(block, util, out List<DataStruct> items) is not { } list) return;
+        if (DataBlocks.ItemsOf(block, util) is not { } items) return;
         int place = Cast.ToListIndex(ValueReturn(block, "INDEX", util), items.Count);
         DataStruct value = ValueReturn(block, "ITEM", util, DataStruct.EmptyString);
         if (place < 0) return;
         DataStruct old = items[place];
         items[place] = value.Copy();
-        util.Target.OnListChanged(list, place, ListChange.Replaced, old);
+        DataBlocks.NoteChange(block, util, place, ListChange.Replaced, old);
     }
 }
 
@@ -72,7 +72,7 @@ internal sealed class Data_Itemoflist_Cmdtor : ValueCmdtor
 {
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
     {
-        if (DataBlocks.ListOf(block, util, out List<DataStruct> items) == null) return DataStruct.Undefined;
+        if (DataBlocks.ItemsOf(block, util) is not { } items) return DataStruct.Undefined;
         int place = Cast.ToListIndex(ValueReturn(block, "INDEX", util), items.Count);
         return place >= 0 ? items[place] : DataStruct.EmptyString;
     }
@@ -85,7 +85,7 @@ internal sealed class Data_Itemnumoflist_Cmdtor : ValueCmdtor
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
     {
         DataStruct item = ValueReturn(block, "ITEM", util, DataStruct.Undefined);
-        if (item.IsUndefined || DataBlocks.ListOf(block, util, out List<DataStruct> items) == null) return DataStruct.Zero;
+        if (item.IsUndefined || DataBlocks.ItemsOf(block, util) is not { } items) return DataStruct.Zero;
         string text = item.StringValue;
         double number = item.DoubleValue;
         for (int i = 0; i < items.Count; i++)
@@ -102,20 +102,16 @@ internal sealed class Data_Itemnumoflist_Cmdtor : ValueCmdtor
 [CodeInterpreter("data_lengthoflist")]
 internal sealed class Data_Lengthoflist_Cmdtor : ValueCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
-    {
-        DataBlocks.ListOf(block, util, out List<DataStruct> items);
-        return items.Count;
-    }
+    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) => DataBlocks.ItemsOf(block, util)?.Count ?? 0;
 }
 
 [CodeInterpreter("data_listcontainsitem")]
-internal sealed class Data_Listcontainsitem_Cmdtor : ValueCmdtor
+internal sealed class Data_Listcontainsitem_Cmdtor : ConditionCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
+    protected override bool Holds(BlockSkeleton block, BlockUtility util)
     {
         DataStruct wanted = ValueReturn(block, "ITEM", util, DataStruct.Undefined).WithNumber();
-        if (wanted.IsUndefined || DataBlocks.ListOf(block, util, out List<DataStruct> items) == null) return false;
+        if (wanted.IsUndefined || DataBlocks.ItemsOf(block, util) is not { } items) return false;
         foreach (DataStruct item in items)
         {
             if (wanted == item) return true;

@@ -3,8 +3,14 @@ namespace Tessary.VM;
 [CodeInterpreter("data_variable")]
 internal sealed class Data_Variable_Cmdtor : ValueCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
-        DataBlocks.VariableOf(block, "VARIABLE", util)?.value ?? DataStruct.Undefined;
+    public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
+    {
+        Variable? variable = DataBlocks.VariableOf(block, "VARIABLE", util);
+        return variable == null ? DataStruct.Undefined : variable.value;
+    }
+
+    internal override double ExecuteNumber(BlockSkeleton block, BlockUtility util) =>
+        DataBlocks.VariableOf(block, "VARIABLE", util)?.value.DoubleValue ?? 0;
 }
 
 [CodeInterpreter("data_setvariableto")]

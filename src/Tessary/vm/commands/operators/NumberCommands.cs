@@ -1,30 +1,30 @@
 namespace Tessary.VM;
 
 [CodeInterpreter("operator_add")]
-internal sealed class Operator_Add_Cmdtor : ValueCmdtor
+internal sealed class Operator_Add_Cmdtor : NumberCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
+    protected override double Calculate(BlockSkeleton block, BlockUtility util) =>
         NumberReturn(block, "NUM1", util) + NumberReturn(block, "NUM2", util);
 }
 
 [CodeInterpreter("operator_subtract")]
-internal sealed class Operator_Subtract_Cmdtor : ValueCmdtor
+internal sealed class Operator_Subtract_Cmdtor : NumberCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
+    protected override double Calculate(BlockSkeleton block, BlockUtility util) =>
         NumberReturn(block, "NUM1", util) - NumberReturn(block, "NUM2", util);
 }
 
 [CodeInterpreter("operator_multiply")]
-internal sealed class Operator_Multiply_Cmdtor : ValueCmdtor
+internal sealed class Operator_Multiply_Cmdtor : NumberCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
+    protected override double Calculate(BlockSkeleton block, BlockUtility util) =>
         NumberReturn(block, "NUM1", util) * NumberReturn(block, "NUM2", util);
 }
 
 [CodeInterpreter("operator_divide")]
-internal sealed class Operator_Divide_Cmdtor : ValueCmdtor
+internal sealed class Operator_Divide_Cmdtor : NumberCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
+    protected override double Calculate(BlockSkeleton block, BlockUtility util) =>
         NumberReturn(block, "NUM1", util) / NumberReturn(block, "NUM2", util);
 }
 

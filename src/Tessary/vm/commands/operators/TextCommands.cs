@@ -32,9 +32,9 @@ internal sealed class Operator_Length_Cmdtor : ValueCmdtor
 }
 
 [CodeInterpreter("operator_contains")]
-internal sealed class Operator_Contains_Cmdtor : ValueCmdtor
+internal sealed class Operator_Contains_Cmdtor : ConditionCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
+    protected override bool Holds(BlockSkeleton block, BlockUtility util)
     {
         string text = TextReturn(block, "STRING1", util), part = TextReturn(block, "STRING2", util);
         return text.Contains(part, StringComparison.OrdinalIgnoreCase);

@@ -1,0 +1,198 @@
+using Engine;
+using Tessary.VM;
+using Timer = Tessary.VM.Timer;
+
+namespace Tessary.Tests.VM;
+
+/// <summary>Scripts side by side and in time.</summary>
+public class ScheduleTests
+{
+    [Theory]
+    [InlineData("repeat(3) { add(?, L) }", "ababab")]
+    [InlineData("call(three %s, ?)", "aaabbb")] // without screen refresh a loop runs through
+    public void Scripts_take_turns_the_front_sprite_first(string body, string expected)
+    {
+        const string Define = "definewarp(three %s, x) repeat(3) { add(arg(x), L) }";
+        using var project = new TestProject("flag " + body.Replace('?', 'b'), Define);
+        project.Sprite("Front", "flag " + body.Replace('?', 'a'), Define);
+        project.Flag().Frames(1);
+        Assert.Equal(expected, project["L"]);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(0.05, 2)]
+    [InlineData(1, 31)]
+    public void A_wait_lasts_whole_slices_on_every_display(double seconds, int slices)
+    {
+        foreach (double framesPerSecond in new[] { 60, 50, 75, 144 })
+        {
+            using var project = new TestProject($"flag wait({seconds}) set(n, 1)");
+            project.Flag().Frames(1);
+            int start = Timer.CurrentTimeSlice;
+            while (project["n"] == "0")
+            {
+                project.Clock.Advance(1 / framesPerSecond);
+                project.Runner.Interpreter.Runner.Step();
+            }
+
+            Assert.Equal(slices, Timer.CurrentTimeSlice - start);
+        }
+    }
+
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    [InlineData(30)]
+    public void Ten_seconds_are_300_slices_on_every_display(int framesPerSecond)
+    {
+        using var project = new TestProject();
+        int start = Timer.CurrentTimeSlice;
+        for (int i = 0; i < 10 * framesPerSecond; i++)
+        {
+            project.Clock.Advance(1.0 / framesPerSecond);
+            project.Runner.Interpreter.Runner.Step();
+        }
+
+        Assert.InRange(Timer.CurrentTimeSlice - start, 299, 301);
+        project.Clock.Advance(5); // the machine slept: the time is not made up for
+        project.Frames(4);
+        Assert.InRange(Timer.CurrentTimeSlice - start, 300, 304);
+    }
+
+    [Fact]
+    public void The_project_timer_counts_slices_from_the_green_flag()
+    {
+        using var project = new TestProject("flag wait(2)");
+        project.Slices(5).Flag().Slices(31);
+        Assert.Equal(1.0333, project.Runner.GetTimer(), 4);
+    }
+
+    [Fact]
+    public void A_loop_that_changes_the_stage_runs_30_times_a_second_and_another_as_often_as_it_can()
+    {
+        using var project = new TestProject("flag forever { change(drawn, 1) clone(Cat) deleteclone }", "flag forever { change(free, 1) }");
+        project.Flag().Slices(30);
+        Assert.InRange(project.Variable("drawn").value.LongValue, 29, 31);
+
+        using var quick = new TestProject("flag forever { change(free, 1) }");
+        quick.Flag().Frames(1);
+        Assert.True(quick.Variable("free").value.LongValue > 10_000);
+    }
+
+    [Fact]
+    public void Broadcast_and_wait_goes_on_when_all_receivers_have_ended()
+    {
+        using var project = new TestProject("flag broadcastwait(Go) set(v, times(var(v), 10)) broadcastwait(nobody) set(end, 1)", "receive(Go) wait(0.1) change(v, 1)", "receive(nothing)");
+        project.Sprite("Other", "receive(Go) wait(0.1) change(v, 1)");
+        project.Stage.CreateVariable("nobody", Variable.BROADCAST_MESSAGE_TYPE, ScriptText.IdOf("nobody"));
+        project.Flag().Slices(10);
+        Assert.Equal(("20", "1"), (project["v"], project["end"]));
+    }
+
+    [Fact]
+    public void A_message_is_known_by_its_id_or_by_its_name_in_any_case_and_restarts_its_receiver_in_place()
+    {
+        using var project = new TestProject(
+            "flag broadcast(GO) wait(0.1) broadcast(#Go)", // by another message's name, then by its id
+            "receive(Go) add(a, L) wait(0.2) add(b, L)");
+        project.Stage.CreateVariable("GO", Variable.BROADCAST_MESSAGE_TYPE, "other");
+        project.Flag().Slices(20);
+        Assert.Equal("aab", project["L"]);
+    }
+
+    [Fact]
+    public void A_pressed_key_starts_its_script_once_and_a_held_one_again()
+    {
+        using var project = new TestProject("key(a) change(a, 1)", "key(any) change(any, 1)", "key('left arrow') change(left, 1)");
+        project.Runner.KeyBoard.KeyDown(Key.A);
+        project.Frames(11);
+        Assert.Equal(("1", "1", "0"), (project["a"], project["any"], project["left"]));
+        project.Frames(5);
+        Assert.Equal("5", project["a"]); // from the twelfth tick on; the last press has its turn in the next frame
+        project.Runner.KeyBoard.Init();
+        Assert.False(project.Runner.KeyBoard.KeyIsDown("any"));
+    }
+
+    [Fact]
+    public void There_are_never_more_than_300_clones_and_a_stop_removes_them()
+    {
+        using var project = new TestProject("flag repeat(400) { clone(_myself_) }", "cloned change(n, 1) wait(100)");
+        project.Flag().Slices(410);
+        Assert.Equal(("300", 302), (project["n"], project.Targets.Count));
+        project.Flag();
+        Assert.Equal(("300", 2), (project["n"], project.Targets.Count));
+        Assert.True(project.Runner.clonesAvailable());
+    }
+
+    [Fact]
+    public void A_deleted_clone_takes_its_scripts_along()
+    {
+        using var project = new TestProject("flag clone(_myself_) wait(0.2) change(n, 10)", "cloned wait(0.1) deleteclone change(n, 1)", "cloned forever { change(m, 1) }");
+        project.Flag().Slices(8);
+        string reached = project["m"];
+        project.Slices(5);
+        Assert.Equal(("10", reached, 2), (project["n"], project["m"], project.Targets.Count));
+    }
+
+    [Fact]
+    public void Removing_a_sprite_ends_its_scripts_and_those_of_its_clones()
+    {
+        using var project = new TestProject("flag clone(_myself_) forever { change(n, 1) }", "cloned forever { change(n, 1) }");
+        project.Flag().Slices(3);
+        project.Targets.Remove(project.Cat);
+        string reached = project["n"];
+        project.Slices(3);
+        Assert.Equal((reached, false), (project["n"], project.Runner.IsRunning));
+    }
+
+    [Fact]
+    public void A_polled_hat_fires_once_at_each_rise_while_the_project_runs()
+    {
+        using var project = new TestProject("greater(TIMER, 0.5) change(n, 1)", "flag wait(2)");
+        project.Flag().Slices(62);
+        Assert.Equal("1", project["n"]);
+        project.Runner.ResetTimer();
+        project.Slices(62);
+        Assert.Equal("1", project["n"]); // nothing else runs any more
+    }
+
+    [Fact]
+    public void A_polled_hat_sees_what_the_script_before_it_has_done()
+    {
+        using var project = new TestProject("flag wait(5)");
+        project.Sprite("Back", "greater(TIMER, 0.5) change(n, 1)");
+        project.Sprite("Front", "greater(TIMER, 0.5) change(n, 10) set(gate, 1)", "flag wait(1)");
+        project.Flag().Slices(40);
+        Assert.Equal("11", project["n"]);
+    }
+
+    [Fact]
+    public void Questions_are_asked_one_after_the_other_and_answers_resume_their_script()
+    {
+        using var project = new TestProject("flag wait(9)");
+        RenderedTarget other = project.Sprite("Other", "flag wait(9)");
+        project.Flag();
+        foreach (RenderedTarget asker in new[] { project.Cat, other })
+        {
+            BlockUtility util = Util(project, asker);
+            project.Runner.RunQuestion(util, asker.GetName());
+            project.Runner.Interpreter.Pause(project.Runner.GetProcessByUtil(util)!);
+        }
+
+        project.Frames(1);
+        Assert.Equal("Cat", project.Runner.CurrentQuestion);
+        project.Runner.SubmitAnswer("yes");
+        Assert.Equal((ProcessStatus.Running, ProcessStatus.Pause), (Status(project, project.Cat), Status(project, other)));
+        project.Frames(1);
+        Assert.Equal(("Other", "yes"), (project.Runner.CurrentQuestion, project.Runner.Answer));
+        project.Runner.StopAll(other);
+        Assert.Null(project.Runner.CurrentQuestion);
+    }
+
+    private static ProcessStatus Status(TestProject project, RenderedTarget target) =>
+        project.Runner.GetProcessByUtil(Util(project, target))!.currentStatus;
+
+    private static BlockUtility Util(TestProject project, RenderedTarget target) =>
+        project.Runner.FindProcess(new ProcessId(target.blocks!.scripts[0], target.id))!.util;
+}
