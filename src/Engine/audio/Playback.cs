@@ -63,7 +63,7 @@ internal sealed class Playback
     {
         _hasBegun = true;
         (_left, _right) = (left, right);
-        if (double.IsNaN(_position)) _position = rate < 0 ? _samples - 1 : 0;
+        if (double.IsNaN(_position)) _position = rate < 0 ? _samples : 0;
     }
 
     private void StandStill(int frames)
@@ -77,6 +77,8 @@ internal sealed class Playback
         var frames = output.Length / 2;
         var leftStep = (left - _left) / frames;
         var rightStep = (right - _right) / frames;
+        // The way back begins on the last sample, not behind it.
+        if (step < 0) _position = Math.Min(_position, _samples - 1);
         var isSilent = left == 0 && right == 0 && _left == 0 && _right == 0;
         for (var done = 0; done < frames;)
         {

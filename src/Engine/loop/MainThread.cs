@@ -10,6 +10,13 @@ public static class MainThread
     /// <summary>Runs the action to its end on a thread with a large stack.</summary>
     public static void Run(Action action)
     {
+        if (OperatingSystem.IsMacOS())
+        {
+            // Its windows live only on the thread that the system started.
+            action();
+            return;
+        }
+
         ExceptionDispatchInfo? failure = null;
         var thread = new Thread(() =>
         {

@@ -9,6 +9,9 @@ public sealed unsafe class SdlWindow : IWindow
     /// <summary>Set to "opengl" or "memory", it decides how windows are drawn; else what is faster here.</summary>
     private const string DrawingVariable = "DRAW_WITH";
 
+    private const SDL_WindowFlags UsualFlags =
+        SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+
     private readonly WindowSurface _surface;
     private readonly SdlEvents _events;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
@@ -21,25 +24,8 @@ public sealed unsafe class SdlWindow : IWindow
         _title = title;
         SetHints();
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new PlatformException("No window can be opened");
-        const SDL_WindowFlags usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        var wish = Environment.GetEnvironmentVariable(DrawingVariable);
-        if (wish != "memory")
-        {
-            OpenGLSurface.RequestAttributes();
-            Handle = SDL3.SDL_CreateWindow(title, width, height, usual | SDL_WindowFlags.SDL_WINDOW_OPENGL);
-            var problem = Handle == null ? SDL3.SDL_GetError() : null;
-            if (Handle != null && OpenGLSurface.TryCreate(Handle, wish == "opengl", out problem) is { } openGL) _surface = openGL;
-            else EngineLog.Info($"Drawing in memory, without OpenGL: {problem}");
-        }
-
-        if (_surface == null)
-        {
-            if (Handle != null) SDL3.SDL_DestroyWindow(Handle);
-            Handle = SDL3.SDL_CreateWindow(title, width, height, usual);
-            if (Handle == null) throw new PlatformException("No window can be opened");
-            _surface = new BitmapSurface(Handle);
-        }
-
+        _surface = OpenWithOpenGL(title, width, height, out var window) ?? OpenInMemory(title, width, height, out window);
+        Handle = window;
         _events = new SdlEvents(Handle);
     }
 
@@ -152,11 +138,42 @@ public sealed unsafe class SdlWindow : IWindow
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
+    /// <summary>Null where drawing in memory is faster or all there is.</summary>
+    private static WindowSurface? OpenWithOpenGL(string title, int width, int height, out SDL_Window* window)
+    {
+        window = null;
+        var wish = Environment.GetEnvironmentVariable(DrawingVariable);
+        if (wish == "memory") return null;
+        OpenGLSurface.RequestAttributes();
+        // Hidden until it's sure to stay.
+        window = SDL3.SDL_CreateWindow(title, width, height,
+            UsualFlags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        var problem = window == null ? SDL3.SDL_GetError() : null;
+        if (window != null && OpenGLSurface.TryCreate(window, wish == "opengl", out problem) is { } surface)
+        {
+            SDL3.SDL_ShowWindow(window);
+            return surface;
+        }
+
+        EngineLog.Info($"Drawing in memory, without OpenGL: {problem}");
+        if (window != null) SDL3.SDL_DestroyWindow(window);
+        return null;
+    }
+
+    private static BitmapSurface OpenInMemory(string title, int width, int height, out SDL_Window* window)
+    {
+        window = SDL3.SDL_CreateWindow(title, width, height, UsualFlags);
+        if (window == null) throw new PlatformException("No window can be opened");
+        return new BitmapSurface(window);
+    }
+
     private static void SetHints()
     {
         // Fingers and the mouse come as what they are, each once.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        // Text fields draw what is being composed.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         // The click that brings the window to the front also acts, as in other programs.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // Where drawing in memory is needed, a detour over the graphics driver costs most of a core.

@@ -49,6 +49,7 @@ internal sealed partial class TargetManager(Context context)
     /// <summary>False when the target was not there. It is disposed in either case.</summary>
     public bool Remove(RenderedTarget target, bool isQuit = false)
     {
+        context.blockRunner?.StopAll(target);
         if (target.isOriginal) context.monitorManager?.TargetRemoved(target.id);
         bool removed = targets.Remove(target);
         targetsLayerOrder.Remove(target);

@@ -130,9 +130,10 @@ public class MixerTests
         voice.Position = 1.8;
         _audio.Listen(0.1);
         Assert.Equal(1.9, voice.Position, 0.02);
+        voice.Position = 9;
         voice.Rate = -1;
         _audio.Listen(0.4);
-        Assert.Equal(1.5, voice.Position, 0.02);
+        Assert.Equal(1.6, voice.Position, 0.02);
     }
 
     [Fact]

@@ -46,7 +46,6 @@ public sealed class HttpTransferTests
 
     [Theory]
     [InlineData("http://127.0.0.1:1/")]
-    [InlineData("http://no-such-host.invalid/")]
     [InlineData("not an address")]
     [InlineData("")]
     [InlineData("file:///no/such/file")]

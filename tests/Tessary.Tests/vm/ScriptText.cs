@@ -1,4 +1,5 @@
 using System.Xml;
+using Tessary.Core;
 using Tessary.VM;
 
 namespace Tessary.Tests.VM;
@@ -69,6 +70,7 @@ internal sealed class ScriptText
     private readonly XmlDocument _document = new();
     private readonly string _text;
     private int _at;
+    private int _argumentDepth;
 
     private ScriptText(string text) => _text = text;
 
@@ -202,6 +204,7 @@ internal sealed class ScriptText
     private List<object> ReadArguments()
     {
         var arguments = new List<object>();
+        _argumentDepth++;
         while (!Accept(')'))
         {
             int start = _at;
@@ -219,6 +222,7 @@ internal sealed class ScriptText
             Accept(',');
         }
 
+        _argumentDepth--;
         return arguments;
     }
 
@@ -235,22 +239,16 @@ internal sealed class ScriptText
         }
 
         int start = _at;
-        while (_at < _text.Length && !"(){},".Contains(_text[_at]) && !IsEndOfBlock(start)) _at++;
+        while (_at < _text.Length && !"(){},".Contains(_text[_at]) && !IsEndOfBlock()) _at++;
         return _text[start.._at].Trim();
     }
 
-    private bool IsEndOfBlock(int start) => char.IsWhiteSpace(_text[_at]) && !IsInArguments(start);
-
-    private bool IsInArguments(int start)
-    {
-        int depth = 0;
-        for (int i = 0; i < start; i++) depth += _text[i] == '(' ? 1 : _text[i] == ')' ? -1 : 0;
-        return depth > 0;
-    }
+    private bool IsEndOfBlock() => char.IsWhiteSpace(_text[_at]) && _argumentDepth == 0;
 
     private XmlElement NewBlock(string tag, string type)
     {
         XmlElement block = _document.CreateElement(tag);
+        block.SetAttribute("id", Uid.GenUid());
         block.SetAttribute("type", type);
         return block;
     }

@@ -157,7 +157,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         }
         catch (Exception e)
         {
-            ScriptLog.Error($"The script {process.util.ProcessId} ends: {e.Message}");
+            ScriptLog.Error($"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends: {e.Message}");
             process.util.stopped = true;
             return true;
         }

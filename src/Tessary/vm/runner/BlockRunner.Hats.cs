@@ -122,7 +122,7 @@ internal sealed partial class BlockRunner : IEdgeHats
         }
         catch (Exception e)
         {
-            ScriptLog.Error($"The hat {id} is not asked any more: {e.Message}");
+            ScriptLog.Error($"A hat of {target.GetName()} ({hat.Opcode}) is not asked any more: {e.Message}");
             asked.HasFailed = true;
             return false;
         }

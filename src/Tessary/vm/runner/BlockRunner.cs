@@ -110,6 +110,8 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
         return processDB.TryGetValue(root.ProcessId, out RunningProcess? process) && process.util == root ? process : null;
     }
 
+    internal RunningProcess? FindProcess(ProcessId processId) => processDB.GetValueOrDefault(processId);
+
     internal bool IsListed(RunningProcess process) => GetProcessByUtil(process.util) == process;
 
     public void OnUpdated(object subject, InterpreterUpdateState args)

@@ -1,0 +1,79 @@
+using Engine;
+using Tessary.VM;
+
+namespace Tessary.Tests.VM;
+
+/// <summary>Damaged projects and edits while scripts run.</summary>
+public class DamagedScriptTests : IDisposable
+{
+    private readonly List<string> _errors = [];
+    private readonly int _thread = Environment.CurrentManagedThreadId;
+
+    public DamagedScriptTests() => EngineLog.Written += Note;
+
+    public void Dispose() => EngineLog.Written -= Note;
+
+    [Theory]
+    [InlineData("unknown opcode", "1", "flag set(n, 1) motion_flytothemoon set(n, 2)")]
+    [InlineData("unknown reporter", "1", "flag set(n, 1) set(m, sensing_moonphase()) set(n, 2)")]
+    [InlineData("circle below", "1", "flag set(n, 1) repeat(1) { change(m, 1) change(m, 2) } set(n, 2)")]
+    [InlineData("circle inside", "1", "flag set(n, 1) repeat(1) { change(m, 1) } set(n, 2)")]
+    [InlineData("circle of reporters", "0", "flag set(n, 1) set(m, plus(1, plus(2, 3))) set(n, 2)")] // found before it starts
+    [InlineData("endless recursion", "1", "flag set(n, 1) call(again) set(n, 2)")]
+    public void A_damaged_script_ends_alone_with_one_entry_in_the_log(string damage, string reached, string script)
+    {
+        using var project = new TestProject(script, "flag wait(0.5) set(other, 1)", "definewarp(again) call(again)");
+        var store = project.Cat.blocks!;
+        BlockSkeleton[] Of(string opcode) => [.. store.blocks.Values.Where(block => block.Opcode == opcode)];
+        switch (damage)
+        {
+            case "circle below":
+                Of("data_changevariableby")[^1].next = Of("data_changevariableby")[0].id;
+                break;
+            case "circle inside":
+                BlockSkeleton loop = Of("control_repeat")[0];
+                loop.inputs["SUBSTACK"] = new Input("SUBSTACK", loop.id, null);
+                break;
+            case "circle of reporters":
+                Of("operator_add")[^1].inputs["NUM1"] = new Input("NUM1", Of("operator_add")[0].id, null);
+                break;
+        }
+
+        store.resetCache();
+        project.Flag().Slices(20);
+        Assert.Equal((reached, "1"), (project["n"], project["other"]));
+        Assert.Single(_errors);
+        Assert.False(project.Runner.IsRunning);
+    }
+
+    [Fact]
+    public void Blocks_nested_ten_thousand_deep_run()
+    {
+        string script = "flag " + string.Concat(Enumerable.Repeat("if(1) { ", 10_000)) + "set(n, 1) " + new string('}', 10_000);
+        using var project = new TestProject(script);
+        project.Flag().Frames(1);
+        Assert.Equal("1", project["n"]);
+    }
+
+    [Fact]
+    public void A_running_script_follows_edits_at_its_next_block()
+    {
+        using var project = new TestProject("flag repeat(3) { change(n, 1) wait(0.1) } set(end, 1)");
+        project.Flag().Frames(1);
+        var store = project.Cat.blocks!;
+        BlockSkeleton one = store.blocks.Values.First(block => block.Opcode == "text" && block.fields["TEXT"].fieldData == "1");
+        store.SetFieldData(one.id, "TEXT", "10");
+        project.Slices(5);
+        Assert.Equal("11", project["n"]);
+
+        BlockSkeleton wait = store.blocks.Values.First(block => block.Opcode == "control_wait");
+        store.RemoveBlock(wait.id); // the script is at it
+        project.Slices(20);
+        Assert.Equal(("11", "0", false), (project["n"], project["end"], project.Runner.IsRunning));
+    }
+
+    private void Note(LogKind kind, string message, string? trace)
+    {
+        if (kind == LogKind.Error && Environment.CurrentManagedThreadId == _thread) _errors.Add(message);
+    }
+}
