@@ -138,15 +138,8 @@ internal partial class Connection
         BlockworkStatics.SetTimeout(() =>
         {
             if (displaced is not BlockSvg { rendered: true, Workspace: not null } || displaced.GetParent() != null) return;
-            Events.SetGroup(group);
-            try
-            {
-                (displaced.outputConnection ?? displaced.previousConnection)?.BumpAwayFrom(this);
-            }
-            finally
-            {
-                Events.SetGroup(false);
-            }
+            using var together = Events.InGroup(group);
+            (displaced.outputConnection ?? displaced.previousConnection)?.BumpAwayFrom(this);
         }, BUMP_DELAY);
     }
 

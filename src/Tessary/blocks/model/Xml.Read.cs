@@ -17,6 +17,7 @@ internal partial class Xml
     /// Adds variables, comments and scripts to a workspace, as one step of undo. A script that cannot be read doesn't keep
     /// the others out; its error comes once they are there.
     /// </summary>
+    /// <param name="shouldPositionToStart">Scrolls to where the scripts begin.</param>
     /// <returns>The ids of the new top blocks.</returns>
     public static List<string> DomToWorkspace(XmlNode xml, Workspace workspace, bool shouldPositionToStart = false)
     {
@@ -25,7 +26,7 @@ internal partial class Xml
         using var still = StopResizing(workspace);
         foreach (var child in ChildrenOf(xml))
             if (load.IsScript(child)) load.Add(child, () => DomToBlock(child, workspace));
-        load.Finish();
+        load.Finish(shouldPositionToStart);
         return load.newBlockIds;
     }
 
@@ -342,8 +343,9 @@ internal partial class Xml
             if (ReadWhole(script, "x") is { } x && ReadWhole(script, "y") is { } y) block.MoveBy(x, y);
         }
 
-        public void Finish()
+        public void Finish(bool shouldPositionToStart)
         {
+            if (shouldPositionToStart && workspace is WorkspaceSVG rendered) rendered.ShouldPositionToStart = true;
             if (unknownTypes.Count > 0) ScriptsLeftOut?.Invoke(workspace, unknownTypes);
             if (failure != null) ExceptionDispatchInfo.Throw(failure);
         }

@@ -30,6 +30,9 @@ internal partial class WorkspaceSVG : Workspace
 
     public IFlyout? Flyout { get; set; }
 
+    /// <summary>The workspace was just filled: its view begins where the scripts begin.</summary>
+    public bool ShouldPositionToStart { get; set; }
+
     /// <summary>Chooses the ids of new blocks, given their type and the id asked for.</summary>
     public Func<string?, string?, string?>? NewBlockIdGenerator { get; set; }
 

@@ -73,7 +73,7 @@ internal static partial class Events
     public static EventScope Off(string tag)
     {
         Disable(tag);
-        return new EventScope(tag, closesGroup: false);
+        return new EventScope(tag, closesGroup: false, null);
     }
 
     public static string? GetGroup() => group;
@@ -87,7 +87,15 @@ internal static partial class Events
     {
         if (!string.IsNullOrEmpty(group)) return default;
         SetGroup(true);
-        return new EventScope(null, closesGroup: true);
+        return new EventScope(null, closesGroup: true, null);
+    }
+
+    /// <summary>Continues the group of that id until the result is disposed.</summary>
+    public static EventScope InGroup(string? id)
+    {
+        var before = group;
+        group = id;
+        return new EventScope(null, closesGroup: true, before);
     }
 
     /// <summary>Tells the event's workspace at once.</summary>
@@ -138,11 +146,11 @@ internal static partial class Events
 }
 
 /// <summary>Ends a quiet stretch or a group when disposed.</summary>
-internal readonly struct EventScope(string? quietTag, bool closesGroup) : IDisposable
+internal readonly struct EventScope(string? quietTag, bool closesGroup, string? groupBefore) : IDisposable
 {
     public void Dispose()
     {
         if (quietTag != null) Events.Enable(quietTag);
-        if (closesGroup) Events.SetGroup(false);
+        if (closesGroup) Events.group = groupBefore;
     }
 }

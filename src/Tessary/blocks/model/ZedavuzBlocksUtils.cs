@@ -1,0 +1,20 @@
+namespace Tessary.Blockwork;
+
+internal static partial class ZedavuzBlocksUtils
+{
+    /// <summary>An argument that still sits in the prototype of its custom block.</summary>
+    public static bool IsShadowArgumentReporter(Block block) =>
+        block.IsShadow() && block.realtype is "argument_reporter_boolean" or "argument_reporter_string_number";
+
+    /// <summary>Whether a palette may use the block again: it must not depend on the project.</summary>
+    public static bool BlockIsRecyclable(Block? block)
+    {
+        if (block == null || block.blockMixin != null) return false;
+        foreach (var input in block.inputList)
+        {
+            if (input.fieldRow.Exists(field => field is FieldDropdown or FieldVariableGetter or FieldTextDropdown)) return false;
+            if (input.connection?.TargetBlock() is { } held && !BlockIsRecyclable(held)) return false;
+        }
+        return true;
+    }
+}
