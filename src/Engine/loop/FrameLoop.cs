@@ -99,8 +99,8 @@ public sealed class FrameLoop
         var canvas = MustDraw() ? Window.BeginDraw() : null;
         if (canvas != null)
         {
-            StageDrawing.Run(canvas);
-            InterfaceDrawing.Run(canvas);
+            Draw(StageDrawing, canvas);
+            Draw(InterfaceDrawing, canvas);
         }
 
         FrameEnd.Run();
@@ -146,6 +146,14 @@ public sealed class FrameLoop
             EngineLog.Error(exception);
             return true;
         }
+    }
+
+    private static void Draw(FramePhase<SKCanvas> phase, SKCanvas canvas)
+    {
+        // Drawing that fails half-way leaves transforms and clips behind.
+        var count = canvas.Save();
+        phase.Run(canvas);
+        canvas.RestoreToCount(count);
     }
 
     private void OnCloseRequested()

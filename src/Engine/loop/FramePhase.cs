@@ -19,6 +19,7 @@ public sealed class FramePhase
 public sealed class FramePhase<T>
 {
     private readonly List<(Delegate Key, Action<T> Call)?> _callbacks = [];
+    private readonly HashSet<string> _reported = [];
     private bool _isRunning;
 
     public void Add(Action<T> callback) => Add(callback, callback);
@@ -49,7 +50,8 @@ public sealed class FramePhase<T>
             }
             catch (Exception exception)
             {
-                EngineLog.Error(exception);
+                // What fails in every frame is reported once.
+                if (_reported.Add(exception.ToString())) EngineLog.Error(exception);
             }
         }
 

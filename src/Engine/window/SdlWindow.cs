@@ -9,15 +9,13 @@ public sealed unsafe class SdlWindow : IWindow
     /// <summary>Set to "opengl" or "memory", it decides how windows are drawn; else what is faster here.</summary>
     private const string DrawingVariable = "DRAW_WITH";
 
-    private const SDL_WindowFlags UsualFlags =
-        SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-
     private readonly WindowSurface _surface;
     private readonly SdlEvents _events;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
     private string _title;
     private CursorShape _cursor;
 
+    /// <summary>Opens a window of this size, or one that fills the screen where that is too large.</summary>
     /// <param name="width">In the system's units; on a dense screen the drawing surface has more pixels.</param>
     public SdlWindow(string title, int width, int height)
     {
@@ -112,6 +110,18 @@ public sealed unsafe class SdlWindow : IWindow
 
     public void StopTextInput() => SDL3.SDL_StopTextInput(Handle);
 
+    /// <summary>Keeps the user from making the window smaller than the program can use; in the system's units.</summary>
+    public void SetMinimumSize(int width, int height) => SDL3.SDL_SetWindowMinimumSize(Handle, width, height);
+
+    /// <summary>Shows a picture in the title bar and the task list.</summary>
+    public void SetIcon(Texture icon)
+    {
+        using var pixels = icon.CopyTopRowFirst();
+        var surface = SDL3.SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL3.SDL_PIXELFORMAT_RGBA32, pixels.Data, icon.Width * 4);
+        SDL3.SDL_SetWindowIcon(Handle, surface);
+        SDL3.SDL_DestroySurface(surface);
+    }
+
     public void ReadEvents(InputQueue queue) => _events.Read(queue);
 
     public SKCanvas? BeginDraw()
@@ -147,7 +157,7 @@ public sealed unsafe class SdlWindow : IWindow
         OpenGLSurface.RequestAttributes();
         // Hidden until it's sure to stay.
         window = SDL3.SDL_CreateWindow(title, width, height,
-            UsualFlags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+            UsualFlags(width, height) | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         var problem = window == null ? SDL3.SDL_GetError() : null;
         if (window != null && OpenGLSurface.TryCreate(window, wish == "opengl", out problem) is { } surface)
         {
@@ -162,9 +172,17 @@ public sealed unsafe class SdlWindow : IWindow
 
     private static BitmapSurface OpenInMemory(string title, int width, int height, out SDL_Window* window)
     {
-        window = SDL3.SDL_CreateWindow(title, width, height, UsualFlags);
+        window = SDL3.SDL_CreateWindow(title, width, height, UsualFlags(width, height));
         if (window == null) throw new PlatformException("No window can be opened");
         return new BitmapSurface(window);
+    }
+
+    private static SDL_WindowFlags UsualFlags(int width, int height)
+    {
+        const SDL_WindowFlags usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        SDL_Rect free;
+        SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetPrimaryDisplay(), &free);
+        return width > free.w || height > free.h ? usual | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : usual;
     }
 
     private static void SetHints()

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Engine.Tests;
 
 public sealed class FrameLoopTests : IDisposable
@@ -21,6 +23,19 @@ public sealed class FrameLoopTests : IDisposable
         loop.SceneUpdates.Add(() => order.Add("scene"));
         _ui.Step();
         Assert.Equal(["scene", "tasks", "late", "layout", "stage", "interface", "end"], order);
+    }
+
+    [Fact]
+    public void Drawing_that_fails_half_way_spoils_nothing_else()
+    {
+        _ui.Loop.StageDrawing.Add(canvas =>
+        {
+            canvas.ClipRect(SKRect.Create(1, 1));
+            throw new InvalidOperationException("made to fail");
+        });
+        _ui.Loop.InterfaceDrawing.Add(canvas => canvas.DrawColor(SKColors.Red));
+        _ui.Step(2);
+        Assert.Equal(new Rgba(255, 0, 0), _ui.ReadPicture()[40, 20]);
     }
 
     [Fact]
