@@ -11,6 +11,11 @@ internal sealed partial class TargetManager
     /// <summary>The layer of the next target, so that targets rise in the order in which a project is read.</summary>
     public int SortingOrderForInit { get; set; }
 
+    /// <summary>Grows whenever something on the stage may look different.</summary>
+    public int LookVersion { get; private set; }
+
+    public void OnLookChanged() => LookVersion++;
+
     /// <summary>Numbers the layers by their place; 1 is never given.</summary>
     public void RefreshSortingOrder()
     {

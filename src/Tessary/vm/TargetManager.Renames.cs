@@ -30,17 +30,23 @@ internal sealed partial class TargetManager
     public void OnCostumeNameChange(string oldName, string newName)
     {
         if (CurrentTarget is { isStage: true }) UpdateEverywhere(oldName, newName, BACKDROP_CHECK);
-        else CurrentTarget?.blocks?.UpdateAssetName(oldName, newName, COSTUME_CHECK);
+        else Update(CurrentTarget, oldName, newName, COSTUME_CHECK);
     }
 
     public void OnSoundNameChange(string oldName, string newName) =>
-        CurrentTarget?.blocks?.UpdateAssetName(oldName, newName, SOUND_MENU_CHECK);
+        Update(CurrentTarget, oldName, newName, SOUND_MENU_CHECK);
 
     public void OnTargetNameChange(string oldName, string newName) => UpdateEverywhere(oldName, newName, SPRITE_MENU_CHECK);
 
     private void UpdateEverywhere(string oldName, string newName, Func<string, bool> isMenu)
     {
         foreach (var target in targets)
-            if (target.isOriginal) target.blocks?.UpdateAssetName(oldName, newName, isMenu);
+            if (target.isOriginal) Update(target, oldName, newName, isMenu);
+    }
+
+    private static void Update(RenderedTarget? target, string oldName, string newName, Func<string, bool> isMenu)
+    {
+        target?.blocks?.UpdateAssetName(oldName, newName, isMenu);
+        target?.workspace?.UpdateAssetName(oldName, newName, type => type is not null && isMenu(type));
     }
 }

@@ -113,6 +113,7 @@ internal sealed class Drawingboard : IDisposable
     {
         boardDirtyFlag = true;
         pixelChangedFlag = true;
+        context.targetManager?.OnLookChanged();
         _shown?.Dispose();
         _shown = null;
     }

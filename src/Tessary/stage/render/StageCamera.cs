@@ -8,6 +8,13 @@ internal sealed class StageCamera(Context context)
 {
     private static readonly SKPaint _white = new() { Color = SKColors.White };
 
+    private int _drawnVersion = -1;
+    private bool _drewFrame;
+
+    /// <summary>Whether the stage looks different from what was last drawn.</summary>
+    public bool HasChanged => context.targetManager is { } manager
+        && (_drewFrame || manager.LookVersion != _drawnVersion || manager.targetSelectedFrame is { Alpha: > 0 });
+
     /// <summary>Draws the whole stage into a rectangle of the canvas, sharp at any size.</summary>
     public void Draw(SKCanvas canvas, SKRect destination) => Draw(canvas, destination, Rectangle.Stage);
 
@@ -16,6 +23,8 @@ internal sealed class StageCamera(Context context)
     public void Draw(SKCanvas canvas, SKRect destination, in Rectangle view, RenderedTarget? only = null)
     {
         if (context.targetManager is not { } manager) return;
+        _drawnVersion = manager.LookVersion;
+        _drewFrame = manager.targetSelectedFrame is { Alpha: > 0 };
         float scale = destination.Width / (float)view.width;
         canvas.Save();
         canvas.ClipRect(destination);

@@ -88,7 +88,11 @@ internal partial class RenderedTarget
     }
 
     /// <summary>Shows the target elsewhere while it is dragged; the model stays.</summary>
-    public void setMoving(double x, double y) => placement = placement with { X = x, Y = y };
+    public void setMoving(double x, double y)
+    {
+        placement = placement with { X = x, Y = y };
+        context?.targetManager?.OnLookChanged();
+    }
 
     public void SetEngineObjectPosition(double x, double y)
     {

@@ -45,6 +45,7 @@ internal partial class RenderedTarget
     {
         drawable.RegionDirty = true;
         if (context?.targetManager is not { } manager) return;
+        manager.OnLookChanged();
         var box = getAABB(false);
         foreach (var other in manager.targets)
         {

@@ -48,7 +48,15 @@ internal partial class RenderedTarget : Target
     public Drawable drawable { get; }
 
     /// <summary>Whether the stage shows the target: drawn by another view when false.</summary>
-    public bool Renderable { get; set; } = true;
+    public bool Renderable
+    {
+        get;
+        set
+        {
+            field = value;
+            context?.targetManager?.OnLookChanged();
+        }
+    } = true;
 
     // Kept for the project file.
     public float videoTransparency { get; set; } = 50;
@@ -66,9 +74,15 @@ internal partial class RenderedTarget : Target
     /// <summary>Drawn in front of everything, while dragged.</summary>
     public bool IsOnTop { get; private set; }
 
-    public void goToFrontOnDrag() => IsOnTop = true;
+    public void goToFrontOnDrag() => SetOnTop(true);
 
-    public void resumeSortingOrder() => IsOnTop = false;
+    public void resumeSortingOrder() => SetOnTop(false);
+
+    private void SetOnTop(bool isOnTop)
+    {
+        IsOnTop = isOnTop;
+        context?.targetManager?.OnLookChanged();
+    }
 
     /// <param name="canvas">In stage units, y up.</param>
     public virtual void Draw(SKCanvas canvas) => context?.costumePainter.Draw(canvas, this);

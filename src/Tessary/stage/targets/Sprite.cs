@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Projects;
 using Tessary.Scenes;
@@ -17,6 +18,9 @@ internal sealed partial class Sprite(Context? context)
 
     /// <summary>One for each costume, in the same order; null for a costume without a picture.</summary>
     public readonly List<CostumeQuad?> renderers = [];
+
+    /// <summary>Where the scripts are edited; null until the sprite is first shown in the editor. Disposed with the sprite.</summary>
+    public Workspace? workspace { get; set; }
 
     /// <summary>Every instance, the original first.</summary>
     public readonly List<RenderedTarget> clones = [];
@@ -54,6 +58,8 @@ internal sealed partial class Sprite(Context? context)
 
     public void dispose()
     {
+        workspace?.Dispose();
+        workspace = null;
         foreach (var costume in costumes) costume.asset?.dispose();
         foreach (var sound in sounds) sound.asset?.dispose();
         costumes.Clear();

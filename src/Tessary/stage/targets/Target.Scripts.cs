@@ -1,9 +1,14 @@
+using Tessary.Blockwork;
+
 namespace Tessary.VM;
 
 internal partial class Target
 {
     /// <summary>The scripts, shared by a sprite and its clones. Null for pen layer and bubbles, and once disposed.</summary>
     public Blocks? blocks { get; set; }
+
+    /// <summary>The sprite's, also for a clone; null until the sprite is first shown in the editor.</summary>
+    public Workspace? workspace => Sprite?.workspace;
 
     /// <summary>Whether a script of this target uses the variable.</summary>
     public bool CheckVariableUsed(string id) => blocks?.UsesVariable(id) ?? false;

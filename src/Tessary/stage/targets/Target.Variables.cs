@@ -86,7 +86,12 @@ internal partial class Target
         if (!variables.TryGetValue(id, out var variable)) return false;
         context?.stageEditor?.VariableRenaming(variable, newName);
         variable.name = newName;
-        foreach (var target in context?.targetManager?.targets ?? []) if (target.isOriginal) target.blocks?.UpdateVarName(id, newName);
+        foreach (var target in context?.targetManager?.targets ?? [])
+        {
+            if (!target.isOriginal) continue;
+            target.blocks?.UpdateVarName(id, newName);
+            foreach (var block in target.workspace?.GetVariableUsesById(id) ?? []) block.UpdateVarName(variable);
+        }
         context?.stageEditor?.RefreshToolbox(showFlyout: true);
         TargetDataChange();
         return true;

@@ -31,7 +31,7 @@ internal partial class Target : EventEmitter, IScriptTarget
         Sprite = sprite;
         isOriginal = sprite.clones.Count == 0;
         if (!isOriginal) return;
-        blocks = new Blocks();
+        blocks = new Blocks(context?.isTeacherMode ?? false);
         audioEventManager = context?.MakeAudioEventManager?.Invoke();
     }
 

@@ -21,10 +21,13 @@ internal sealed class TargetSelectedFrame(Context context)
 
     public void FadeOut() => _fadeStart = context.clock.Now;
 
+    /// <summary>From 1 to 0 while the frame fades.</summary>
+    public double Alpha => Math.Clamp(1 - (context.clock.Now - _fadeStart) / FadeSeconds, 0, 1);
+
     /// <param name="canvas">In stage units.</param>
     public void Draw(SKCanvas canvas)
     {
-        double alpha = 1 - (context.clock.Now - _fadeStart) / FadeSeconds;
+        double alpha = Alpha;
         if (alpha <= 0) return;
         _line.Color = new SKColor(0x3A, 0x8A, 0xFF, (byte)(alpha * 255));
         canvas.DrawRoundRect(SKRect.Create(Position.X - Width / 2, Position.Y - Height / 2, Width, Height), 6, 6, _line);

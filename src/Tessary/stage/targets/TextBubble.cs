@@ -53,6 +53,7 @@ internal sealed class TextBubble : IDisposable
         set
         {
             _text.Text = value;
+            target.context?.targetManager?.OnLookChanged();
             Width = Math.Max(_text.Width + 2 * MarginSide, MinWidth);
             Height = Math.Max(_text.Height + MarginHeight, MinHeight);
         }

@@ -1,0 +1,108 @@
+using SkiaSharp;
+using Tessary.VM;
+
+namespace Tessary.Tests.Stage;
+
+public class StageCameraTests
+{
+    /// <summary>A flag of 40 x 20 units, red on the left and blue on the right, flies at (100, 50).</summary>
+    private static readonly Dictionary<string, (Action<TestStage, RenderedTarget> Arrange, SKColor Left, SKColor Right, SKColor Above)> Looks = new()
+    {
+        ["plain"] = ((_, _) => { }, SKColors.Red, SKColors.Blue, SKColors.White),
+        ["mirrored"] = ((_, flag) => { flag.setRotationStyle("left-right"); flag.setDirection(-90); }, SKColors.Blue, SKColors.Red, SKColors.White),
+        ["turned up"] = ((_, flag) => flag.setDirection(0), SKColors.White, SKColors.White, SKColors.Blue),
+        ["doubled"] = ((_, flag) => flag.setSize(200), SKColors.Red, SKColors.Blue, SKColors.Blue),
+        ["half faded"] = ((_, flag) => flag.setEffect("ghost", 50), new(255, 127, 127), new(127, 127, 255), SKColors.White),
+        ["other colours"] = ((_, flag) => flag.setEffect("color", 100), SKColors.Cyan, SKColors.Yellow, SKColors.White),
+        ["hidden"] = ((_, flag) => flag.setVisible(false), SKColors.White, SKColors.White, SKColors.White),
+        ["covered"] = ((stage, _) => stage.AddSprite("cover", 20, 20, SKColors.Lime).setXY(110, 50, false), SKColors.Red, SKColors.Lime, SKColors.White),
+        ["dragged to the front"] = ((stage, flag) =>
+        {
+            stage.AddSprite("cover", 40, 20, SKColors.Lime).setXY(100, 50, false);
+            flag.goToFrontOnDrag();
+        }, SKColors.Red, SKColors.Blue, SKColors.White),
+        ["stamped"] = ((stage, flag) => { stage.Board.DrawStamp(flag); flag.setXY(-100, 0, false); }, SKColors.Red, SKColors.Blue, SKColors.White),
+        ["written over by a pen below it"] = ((stage, flag) => stage.Board.DrawLine(new(80, 65), new(120, 65), 5), SKColors.Red, SKColors.Blue, SKColors.Black),
+    };
+
+    public static TheoryData<string, int> Cases
+    {
+        get
+        {
+            var cases = new TheoryData<string, int>();
+            foreach (string look in Looks.Keys)
+                foreach (int scale in new[] { 1, 2 }) cases.Add(look, scale);
+            return cases;
+        }
+    }
+
+    [Theory, MemberData(nameof(Cases))]
+    public void Flag_looks(string name, int scale)
+    {
+        using var stage = new TestStage();
+        var flag = stage.AddSprite("flag", TestStage.Costume("flag", 40, 20, canvas =>
+        {
+            canvas.Clear(SKColors.Red);
+            canvas.DrawRect(20, 0, 20, 20, new() { Color = SKColors.Blue });
+        }));
+        flag.setXY(100, 50, false);
+        var look = Looks[name];
+        look.Arrange(stage, flag);
+
+        // A look that lasts is drawn in another way from the second picture on.
+        for (int frame = 0; frame < 3; frame++)
+        {
+            using var picture = stage.Draw(scale);
+            SKColor At(float x, float y) => picture.GetPixel((int)((240 + x) * scale), (int)((180 - y) * scale));
+            AssertNear(look.Left, At(88, 50));
+            AssertNear(look.Right, At(112, 50));
+            AssertNear(look.Above, At(105, 65));
+        }
+    }
+
+    [Fact]
+    public void Picture_of_one_sprite_shows_nothing_else()
+    {
+        using var stage = new TestStage();
+        var hidden = stage.AddSprite("hidden", 20, 10, SKColors.Red);
+        stage.AddSprite("cover", 100, 100, SKColors.Blue);
+        hidden.setEffect("ghost", 100);
+        hidden.setVisible(false);
+
+        var picture = hidden.GetOnlySelfTexture(clip: false)!;
+
+        Assert.Equal((20, 10), (picture.Width, picture.Height));
+        Assert.All(picture.ReadPixels(), pixel => Assert.Equal(new Engine.Rgba(255, 0, 0), pixel));
+        Assert.False(hidden.visible);
+    }
+
+    [Fact]
+    public void Only_a_stage_that_looks_different_is_to_be_drawn()
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("sprite", 20, 10, SKColors.Red);
+        var camera = new StageCamera(stage.Context);
+        using var bitmap = new SKBitmap(480, 360);
+        using var canvas = new SKCanvas(bitmap);
+        bool Changes(Action action)
+        {
+            camera.Draw(canvas, new SKRect(0, 0, 480, 360));
+            action();
+            return camera.HasChanged;
+        }
+
+        Assert.False(Changes(() => sprite.isTouchingObject("_edge_")));
+        Assert.True(Changes(() => sprite.setXY(1, 0, false)));
+        Assert.True(Changes(() => sprite.setEffect("color", 10)));
+        Assert.True(Changes(() => sprite.ShowTextBubble(Bubble.EBubbleType.Say, "Hi")));
+        Assert.True(Changes(sprite.RemoveTextBubble));
+        Assert.True(Changes(() => stage.Board.DrawLine(default, default, 1)));
+        Assert.True(Changes(() => stage.Manager.Remove(sprite)));
+    }
+
+    private static void AssertNear(SKColor expected, SKColor actual)
+    {
+        int distance = Math.Abs(expected.Red - actual.Red) + Math.Abs(expected.Green - actual.Green) + Math.Abs(expected.Blue - actual.Blue);
+        Assert.True(distance <= 6, $"Expected {expected}, saw {actual}");
+    }
+}
