@@ -117,6 +117,8 @@ internal readonly partial struct DataStruct
             return double.IsFinite(x) && double.IsFinite(y) ? x == y : a.ToString() == b.ToString();
         }
 
+        // A word is never what a number would be written as.
+        if ((a.IsString && b.IsNumberType && !b.IsInfinity && !b.IsNaN) || (b.IsString && a.IsNumberType && !a.IsInfinity && !a.IsNaN)) return false;
         return EqualsIgnoringCase(a.ToString(), b.ToString());
     }
 

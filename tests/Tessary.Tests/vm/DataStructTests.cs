@@ -70,7 +70,7 @@ public class DataStructTests
 
     public static TheoryData<object, char, object> Comparisons => new()
     {
-        { "1.0", '=', 1 }, { " 1", '=', 1 }, { true, '=', 1 }, { "true", '=', true }, { "ABC", '=', "abc" },
+        { "1.0", '=', 1 }, { " 1", '=', 1 }, { true, '=', 1 }, { "true", '=', true }, { "ABC", '=', "abc" }, { "0X1F", '=', "0x1f" },
         { double.NaN, '=', double.NaN }, { "NaN", '=', double.NaN }, { "Infinity", '=', double.PositiveInfinity },
         { "10", '>', "9" }, { "apple", '<', "Banana" }, { 5, '<', "abc" }, { "", '<', 0 }, { 1, '>', double.NaN },
         { "zebra", '>', "Apple" }, { 2.5, '>', "2" },

@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.VM;
+using TestKit;
 using Timer = Tessary.VM.Timer;
 
 namespace Tessary.Tests.VM;
@@ -99,6 +100,49 @@ public class ScheduleTests
         project.Stage.CreateVariable("GO", Variable.BROADCAST_MESSAGE_TYPE, "other");
         project.Flag().Slices(20);
         Assert.Equal("aab", project["L"]);
+    }
+
+    [Theory]
+    [InlineData("broadcast(Go)", "2")]     // what follows still has this turn
+    [InlineData("broadcastwait(Go)", "0")] // nobody is left to go on
+    public void A_script_may_start_itself_anew(string send, string expected)
+    {
+        using var project = new TestProject($"flag set(left, 3) broadcast(Go)", $"receive(Go) change(left, -1) if(gt(var(left), 0)) {{ {send} change(n, 1) }}");
+        project.Flag().Slices(5);
+        Assert.Equal((expected, "0", false), (project["n"], project["left"], project.Runner.IsRunning));
+    }
+
+    [Fact]
+    public void Stopping_the_other_scripts_of_a_sprite_spares_this_one_and_other_sprites()
+    {
+        using var project = new TestProject("flag wait(0.1) stop(other scripts in sprite) wait(0.2) set(a, 1)", "flag wait(0.2) set(b, 1)");
+        project.Sprite("Other", "flag wait(0.2) set(c, 1)");
+        project.Flag().Slices(15);
+        Assert.Equal(("1", "0", "1"), (project["a"], project["b"], project["c"]));
+    }
+
+    [Theory]
+    [InlineData("wait(0.5)", 0.5)]
+    [InlineData("waituntil(gt(var(go), 0))", 1)]
+    public void A_wait_without_screen_refresh_holds_up_nobody(string wait, double seconds)
+    {
+        using var project = new TestProject("flag call(w) set(done, 1)", $"definewarp(w) {wait}", "flag forever { change(n, 1) wait(0) }", "flag wait(1) set(go, 1)");
+        project.Flag();
+        double start = project.Clock.Now;
+        while (project["done"] == "0") project.Frames(1);
+        Assert.InRange(project.Clock.Now - start, seconds, seconds + 0.1);
+        Assert.InRange(project.Variable("n").value.LongValue, seconds * 29, seconds * 31 + 2);
+    }
+
+    [Fact]
+    public void Running_scripts_allocate_nothing()
+    {
+        using var project = new TestProject(
+            "flag forever { change(n, 1) if(and(gt(var(n), 5), not(eq(var(n), x)))) { call(f %s %b, plus(var(n), 1), lt(1, 2)) } replace(1, L, var(n)) wait(0) }",
+            "define(f %s %b, a, b) ifelse(argbool(b)) { set(m, times(arg(a), item(1, L))) } { }",
+            "greater(TIMER, 1000) change(n, 1)");
+        project.Flag();
+        Assert.Equal(0, Allocations.AllocatedBy(() => project.Frames(1), times: 200));
     }
 
     [Fact]

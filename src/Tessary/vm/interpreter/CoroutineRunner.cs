@@ -137,9 +137,10 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         if (process.currentStatus == ProcessStatus.Stopped) _ended.Add(process);
         else if (process.currentStatus == ProcessStatus.Running && (isFirstPass || !util.YieldFrame))
         {
-            progress = true;
             util.YieldFrame = false;
-            if (Advance(process, isFirstPass || mCoroutineList.Count > 1 ? 0 : end) && process.currentStatus != ProcessStatus.Pause) _ended.Add(process);
+            TurnResult result = Advance(process, isFirstPass || mCoroutineList.Count > 1 ? 0 : end);
+            progress = result != TurnResult.Waits;
+            if (result == TurnResult.Ended && process.currentStatus != ProcessStatus.Pause) _ended.Add(process);
         }
 
         if (!util.SkipFrame) return progress;
@@ -149,7 +150,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     }
 
     /// <summary>A script that fails ends alone.</summary>
-    private bool Advance(RunningProcess process, double aloneUntil)
+    private TurnResult Advance(RunningProcess process, double aloneUntil)
     {
         try
         {
@@ -159,7 +160,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         {
             ScriptLog.Error($"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends: {e.Message}");
             process.util.stopped = true;
-            return true;
+            return TurnResult.Ended;
         }
     }
 
@@ -200,8 +201,8 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
 
     private static void SetStatus(RunningProcess process, ProcessStatus status)
     {
-        // A stopped script does not come back to life.
-        if (process.currentStatus != ProcessStatus.Stopped) process.currentStatus = status;
+        // A stopped script does not come back to life. One that was started anew may still wait, and then never goes on.
+        if (!process.util.stopped) process.currentStatus = status;
     }
 }
 

@@ -18,23 +18,25 @@ internal sealed partial class RunningProcess
     private readonly List<BlockUtility> _callContexts = [];
     private readonly List<string> _callsUnderWay = [];
 
-    /// <summary>Gives the script a turn. True when it has ended.</summary>
+    /// <summary>Gives the script a turn.</summary>
     /// <param name="aloneUntil">Nobody else wants a turn before this time, so the script may take several at once.</param>
-    internal bool Advance(WorkMeter meter, double aloneUntil)
+    internal TurnResult Advance(WorkMeter meter, double aloneUntil)
     {
         if (_owesYield)
         {
             _owesYield = false;
-            if (!util.warp) return false;
+            if (!util.warp) return TurnResult.GoesOn;
         }
 
         double turnEnd = meter.Now + MaxTurnSeconds;
+        bool isStill = true;
         while (_top >= 0)
         {
             Frame frame = _frames[_top];
             if (frame.Command == null)
             {
-                if (!RunBlocks(frame, meter, turnEnd)) return false;
+                isStill = false;
+                if (!RunBlocks(frame, meter, turnEnd)) return TurnResult.GoesOn;
                 if (frame.Command == null)
                 {
                     _top--;
@@ -43,12 +45,13 @@ internal sealed partial class RunningProcess
             }
             else if (currentStatus == ProcessStatus.Pause || meter.IsOver(turnEnd))
             {
-                return false;
+                return TurnResult.GoesOn;
             }
 
             BlockSkeleton block = frame.Block!; // a command under way has a block
             if (block.Command == null && !FollowEdit(frame, block)) continue;
-            switch (frame.Command.Execute(block, frame.Util, frame))
+            Step step = frame.Command.Execute(block, frame.Util, frame);
+            switch (step)
             {
                 case Step.Done:
                     GoOn(frame, block);
@@ -64,11 +67,13 @@ internal sealed partial class RunningProcess
                     break;
                 default:
                     _owesYield = currentStatus == ProcessStatus.Pause;
-                    return false;
+                    return isStill && step == Step.Wait ? TurnResult.Waits : TurnResult.GoesOn;
             }
+
+            isStill = false;
         }
 
-        return true;
+        return TurnResult.Ended;
     }
 
     /// <summary>Leaves out the hat, whose condition has been found true.</summary>

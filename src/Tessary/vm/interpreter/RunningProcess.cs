@@ -9,6 +9,15 @@ internal enum ProcessStatus
     Stopped = 2,
 }
 
+internal enum TurnResult
+{
+    Ended,
+    GoesOn,
+
+    /// <summary>The script has only looked whether it still must wait.</summary>
+    Waits,
+}
+
 /// <summary>One running script. It tells its observers true when it starts and false when it ends or is replaced.</summary>
 internal sealed partial class RunningProcess : Observable<bool>, Core.IObserver<bool>
 {

@@ -28,20 +28,7 @@ internal sealed partial class BlockRunner
     {
         var id = new ProcessId(block.id, target.id, isClickedHat: ScriptInterpreter.IsEdgeActivatedHat(block.Opcode));
         if (processDB.ContainsKey(id)) Stop(id);
-        else if (FindCloneRun(block) is { } clones) Stop(clones);
         else Run(block, target, true, id);
-    }
-
-    /// <summary>A hat of clones shows as running while any clone runs it.</summary>
-    private ProcessId? FindCloneRun(BlockSkeleton block)
-    {
-        if (block.Opcode != "control_start_as_clone") return null;
-        foreach (ProcessId id in processDB.Keys)
-        {
-            if (id.blockId == block.id) return id;
-        }
-
-        return null;
     }
 
     /// <summary>Marks change once a frame, since nobody sees them in between.</summary>

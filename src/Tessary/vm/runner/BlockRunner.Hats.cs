@@ -7,6 +7,8 @@ internal sealed partial class BlockRunner : IEdgeHats
 {
     private const string BroadcastHat = "event_whenbroadcastreceived";
 
+    private static readonly string[] PolledHats = [.. ScriptInterpreter.GetAllHats().Where(ScriptInterpreter.IsEdgeActivatedHat)];
+
     private readonly List<Action<string>> broadcastListener = [];
     private readonly Dictionary<ProcessId, EdgeHat> _edgeHats = [];
     private readonly List<(RenderedTarget Target, BlockSkeleton Hat)> _polled = [];
@@ -66,9 +68,8 @@ internal sealed partial class BlockRunner : IEdgeHats
         _nextPolled = 0;
         if (!Starting) return;
         List<RenderedTarget> layers = targetManager.targetsLayerOrder;
-        foreach ((string opcode, HatMeta meta) in ScriptInterpreter.HatMap)
+        foreach (string opcode in PolledHats)
         {
-            if (!meta.edgeActivated) continue;
             for (int i = layers.Count - 1; i >= 0; i--)
             {
                 if (layers[i].blocks is not { } store) continue;

@@ -19,7 +19,7 @@ internal sealed partial class BlockRunner
     /// <summary>The project was stopped by the button.</summary>
     public event Action? StopClicked;
 
-    /// <summary>The last script has ended, however it did.</summary>
+    /// <summary>The last script has come to its end.</summary>
     public event Action? Ended;
 
     /// <summary>Only a run begun by the green flag makes the next click a stop, not every running script.</summary>

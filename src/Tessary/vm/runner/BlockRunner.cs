@@ -133,16 +133,18 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
                     processDB.Remove(process.util.ProcessId);
                 }
 
-                NoticeEnd();
+                if (!NoticeEnd()) break;
+                Ended?.Invoke();
                 break;
         }
     }
 
-    private void NoticeEnd()
+    /// <summary>True when nothing runs any more.</summary>
+    private bool NoticeEnd()
     {
-        if (processDB.Count > 0) return;
+        if (processDB.Count > 0) return false;
         Starting = false;
-        Ended?.Invoke();
+        return true;
     }
 
     private static void StopPlayingAudio(BlockUtility util)
