@@ -29,17 +29,33 @@ internal sealed class BorderPainter
         bool isOneColor = (layout.borderLeftWidth == 0 || box.borderLeftColor == color)
             && (layout.borderRightWidth == 0 || box.borderRightColor == color)
             && (layout.borderBottomWidth == 0 || box.borderBottomColor == color);
-        if (isOneColor)
+        SKRect o = outer.Rect, i = inner.Rect;
+        _fill.Color = color;
+        if (isOneColor && outer.Type == SKRoundRectType.Rect)
         {
-            _fill.Color = color;
+            DrawRectangles(canvas, o, i);
+            return;
+        }
+        // Where both edges coincide the graphics card would leave a hairline.
+        bool isWholeRing = layout.borderLeftWidth > 0 && layout.borderTopWidth > 0
+            && layout.borderRightWidth > 0 && layout.borderBottomWidth > 0;
+        if (isOneColor && isWholeRing)
+        {
             canvas.DrawRoundRectDifference(outer, inner, _fill);
             return;
         }
-        SKRect o = outer.Rect, i = inner.Rect;
         DrawSide(canvas, outer, inner, layout.borderTopWidth, box.borderTopColor, new(o.Left, o.Top), new(o.Right, o.Top), new(i.Right, i.Top), new(i.Left, i.Top));
         DrawSide(canvas, outer, inner, layout.borderRightWidth, box.borderRightColor, new(o.Right, o.Top), new(o.Right, o.Bottom), new(i.Right, i.Bottom), new(i.Right, i.Top));
         DrawSide(canvas, outer, inner, layout.borderBottomWidth, box.borderBottomColor, new(o.Right, o.Bottom), new(o.Left, o.Bottom), new(i.Left, i.Bottom), new(i.Right, i.Bottom));
         DrawSide(canvas, outer, inner, layout.borderLeftWidth, box.borderLeftColor, new(o.Left, o.Bottom), new(o.Left, o.Top), new(i.Left, i.Top), new(i.Left, i.Bottom));
+    }
+
+    private void DrawRectangles(SKCanvas canvas, in SKRect outer, in SKRect inner)
+    {
+        if (inner.Top > outer.Top) canvas.DrawRect(new(outer.Left, outer.Top, outer.Right, inner.Top), _fill);
+        if (inner.Bottom < outer.Bottom) canvas.DrawRect(new(outer.Left, inner.Bottom, outer.Right, outer.Bottom), _fill);
+        if (inner.Left > outer.Left) canvas.DrawRect(new(outer.Left, inner.Top, inner.Left, inner.Bottom), _fill);
+        if (inner.Right < outer.Right) canvas.DrawRect(new(inner.Right, inner.Top, outer.Right, inner.Bottom), _fill);
     }
 
     /// <summary>Draws the ring within the wedge that belongs to one side; wedges meet at the corners' diagonals.</summary>

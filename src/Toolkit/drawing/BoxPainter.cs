@@ -17,9 +17,9 @@ internal sealed class BoxPainter
         return box.backgroundColor.Alpha > 0 || box.backgroundImage != null || BorderPainter.HasBorder(element);
     }
 
-    public void Draw(SKCanvas canvas, VisualElement element, Vector2 origin)
+    /// <param name="rect">The element's box on the canvas.</param>
+    public void Draw(SKCanvas canvas, VisualElement element, in Rect rect)
     {
-        Rect rect = element.localRect.Offset(origin);
         if (rect.isEmpty) return;
         ref readonly BoxStyle box = ref element.Computed.box;
         RoundedBox corners = RoundedBox.Of(element);
@@ -36,9 +36,8 @@ internal sealed class BoxPainter
     }
 
     /// <summary>Limits the canvas to the room inside the border; returns that room.</summary>
-    public Rect ClipToInside(SKCanvas canvas, VisualElement element, Vector2 origin)
+    public Rect ClipToInside(SKCanvas canvas, VisualElement element, in Rect rect)
     {
-        Rect rect = element.localRect.Offset(origin);
         Rect inside = Inside(rect, element.Computed.layout);
         RoundedBox corners = RoundedBox.Of(element);
         if (corners.IsSquare)

@@ -106,7 +106,7 @@ internal sealed class Painter(StillPictures? stills)
         DrawTexts();
         Rect outerView = _view;
         _canvas.Save();
-        _view = _view.Intersect(_boxes.ClipToInside(_canvas, element, origin));
+        _view = _view.Intersect(_boxes.ClipToInside(_canvas, element, OnPixels(element.localRect.Offset(origin))));
         foreach (VisualElement child in children) Visit(child, origin);
         DrawTexts();
         _canvas.Restore();
@@ -124,8 +124,9 @@ internal sealed class Painter(StillPictures? stills)
         ElementKind kind = element.Kind;
         if (BoxPainter.HasBox(element))
         {
-            DrawTextsBelow(element.localRect.Offset(origin));
-            _boxes.Draw(_canvas, element, origin);
+            Rect box = OnPixels(element.localRect.Offset(origin));
+            DrawTextsBelow(box);
+            _boxes.Draw(_canvas, element, box);
         }
         if (!kind.Draws && !kind.DrawsText && element.Meshes == null) return;
         Rect bounds = element.FindOwnDrawnBounds().Offset(origin);
@@ -139,6 +140,16 @@ internal sealed class Painter(StillPictures? stills)
             _canvas.Restore();
         }
         if (kind.DrawsText && bounds.Overlaps(_view)) _texts.Add(element, origin, _matrix, bounds.Transform(_matrix));
+    }
+
+    /// <summary>Moves the edges to whole pixels, so that they are sharp. Neighbours still meet. What is scaled or turned stays as it is.</summary>
+    private Rect OnPixels(in Rect rect)
+    {
+        if (!_matrix.IsIdentity) return rect;
+        float scale = _panelMatrix.M11;
+        return Rect.FromEdges(
+            MathF.Round(rect.x * scale) / scale, MathF.Round(rect.y * scale) / scale,
+            MathF.Round(rect.xMax * scale) / scale, MathF.Round(rect.yMax * scale) / scale);
     }
 
     private void DrawTextsBelow(in Rect bounds)
