@@ -32,7 +32,7 @@ public partial class VisualElement
 
     public void Add(VisualElement child) => Insert(childCount, child);
 
-    /// <summary>Puts the child at <paramref name="index"/>, taking it from where it was.</summary>
+    /// <summary>Puts the child before the one that now has this index, taking it from where it was.</summary>
     public void Insert(int index, VisualElement child)
     {
         VisualElement container = Container ?? throw new InvalidOperationException($"{this} takes no children.");

@@ -39,6 +39,7 @@ public class StyleSheetTests
             .lit .title { width: 10px }
             .title:disabled { width: 20px }
             .lit { color: red; font-size: 30px }
+            .card.lit Label { height: 11px }
             .big { --glow: 4.5; --glow-color: #ff0000 }
             """);
         VisualElement label = ui["label"], outer = ui["outer"];
@@ -57,6 +58,12 @@ public class StyleSheetTests
         ui.Frame();
         Assert.Equal(10, label.layout.width);
         Assert.Equal(30, label.resolvedStyle.fontSize);
+        Assert.Equal(11, label.layout.height);
+        resolved.Clear();
+        ui["middle"].AddToClassList("lit"); // no card
+        ui["middle"].style.color = SKColors.Red; // as inherited
+        ui.Frame();
+        Assert.Equal(["middle", "label"], resolved);
 
         outer.SetEnabled(false);
         ui.Frame();
