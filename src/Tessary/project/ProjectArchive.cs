@@ -7,7 +7,8 @@ namespace Tessary.Projects;
 /// <summary>A project file opened for reading. It may come from anywhere, so nothing in it is believed. Any thread may read.</summary>
 internal sealed class ProjectArchive : IDisposable
 {
-    private const long MostBytes = 1L << 29; // of all that is unpacked
+    // Unpacked. Far more than any project needs, and little enough for any machine.
+    private const long MostBytes = 1L << 29, MostTextBytes = 1L << 27;
 
     private readonly Lock _lock = new();
     private readonly ZipArchive _zip;
@@ -39,14 +40,14 @@ internal sealed class ProjectArchive : IDisposable
     public string? ReadText(string name)
     {
         if (!_entries.TryGetValue(name, out var entry)) return null;
-        using var reader = new StreamReader(new MemoryStream(Read(entry)), Encoding.UTF8);
+        using var reader = new StreamReader(new MemoryStream(Read(entry, MostTextBytes)), Encoding.UTF8);
         return reader.ReadToEnd();
     }
 
     /// <summary>Finds the file in folders as well. Null when there is none.</summary>
     /// <exception cref="ProjectException">The file is damaged or far too large.</exception>
     public byte[]? ReadBytes(string name) =>
-        (_entries.GetValueOrDefault(name) ?? _entriesInFolders.GetValueOrDefault(name)) is { } entry ? Read(entry) : null;
+        (_entries.GetValueOrDefault(name) ?? _entriesInFolders.GetValueOrDefault(name)) is { } entry ? Read(entry, MostBytes) : null;
 
     /// <summary>Makes the asset of a file, once for all who ask. Main thread only.</summary>
     public Task<Asset?> GetAsset(string name, Func<Task<Asset?>> make) =>
@@ -54,7 +55,7 @@ internal sealed class ProjectArchive : IDisposable
 
     public void Dispose() => _zip.Dispose();
 
-    private byte[] Read(ZipArchiveEntry entry)
+    private byte[] Read(ZipArchiveEntry entry, long mostBytes)
     {
         lock (_lock)
         {
@@ -66,7 +67,7 @@ internal sealed class ProjectArchive : IDisposable
                 var part = new byte[1 << 16];
                 for (int count; (count = stream.Read(part)) > 0;)
                 {
-                    if ((_bytesLeft -= count) < 0) throw new ProjectException(ProjectFault.TooLarge);
+                    if ((_bytesLeft -= count) < 0 || bytes.Length + count > mostBytes) throw new ProjectException(ProjectFault.TooLarge);
                     bytes.Write(part, 0, count);
                 }
                 return bytes.ToArray();

@@ -31,7 +31,7 @@ internal static partial class Sb3
 
         var work = new FrameShare();
         var loads = records.ConvertAll(record => ParseZedavuzAssets(record, context, zip));
-        var layers = records.OrderBy(record => record.GetInt("layerOrder")).ToList();
+        var layers = records.OrderBy(record => record != records[0]).ThenBy(record => record.GetInt("layerOrder")).ToList();
         var targets = new List<RenderedTarget>(records.Count);
         for (int i = 0; i < records.Count; i++)
         {

@@ -84,12 +84,12 @@ internal static partial class Sb3
             if (value is not JArray { Count: > 0 } entry) continue;
             bool isCloud = entry.Count == 3 && entry.GetBool(2) && target.isStage && cloudData.CanAddCloudVariable;
             if (isCloud) cloudData.AddCloudVariable();
-            Add(key, entry.GetString(0), Variable.SCALAR_TYPE, isCloud).value = DataStruct.FromJson(entry.ElementAtOrDefault(1));
+            Add(key, entry.GetString(0), Variable.SCALAR_TYPE, isCloud).value = ReadValue(entry, Variable.SCALAR_TYPE);
         }
         foreach (var (key, value) in obj.GetJsonObject("lists"))
         {
             if (value is not JArray { Count: > 0 } entry) continue;
-            Add(key, entry.GetString(0), Variable.LIST_TYPE).value = DataStruct.FromJson(entry.ElementAtOrDefault(1) as JArray ?? []);
+            Add(key, entry.GetString(0), Variable.LIST_TYPE).value = ReadValue(entry, Variable.LIST_TYPE);
         }
         foreach (var (key, value) in obj.GetJsonObject("broadcasts")) Add(key, value.GetString(), Variable.BROADCAST_MESSAGE_TYPE);
         Variable.TableChanged();
@@ -101,6 +101,14 @@ internal static partial class Sb3
         }
     }
 
+    /// <summary>A list is always a list, whatever the document says.</summary>
+    private static DataStruct ReadValue(JArray entry, string type)
+    {
+        var value = entry.ElementAtOrDefault(1);
+        return DataStruct.FromJson(type == Variable.LIST_TYPE ? value as JArray ?? [] : value);
+    }
+
+    /// <summary>Sets what the record names and leaves the rest.</summary>
     private static void ReadState(JObject obj, RenderedTarget target)
     {
         if (obj.ContainsKey("tempo")) target.tempo = ReadNumber(obj, "tempo");
@@ -112,7 +120,7 @@ internal static partial class Sb3
         if (obj.ContainsKey("y")) target.Y = ReadNumber(obj, "y");
         if (obj.ContainsKey("direction")) target.Direction = ReadNumber(obj, "direction");
         if (obj.ContainsKey("visible")) target.visible = obj.GetBool("visible");
-        target.CurrentCostume = ReadCurrentCostume(obj, target);
+        if (obj.ContainsKey("currentCostume")) target.CurrentCostume = ReadCurrentCostume(obj, target);
         if (obj.ContainsKey("size")) target.setSize(ReadNumber(obj, "size"), ignoreScaleLimit: true);
         if (obj.ContainsKey("rotationStyle")) target.setRotationStyle(obj.GetString("rotationStyle"));
         if (obj.ContainsKey("disabled")) target.disabled = obj.GetBool("disabled");

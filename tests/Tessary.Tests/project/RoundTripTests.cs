@@ -1,33 +1,66 @@
-using System.IO.Compression;
-using System.Text;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
+using Tessary.Projects;
 using Tessary.Scenes;
+using static Tessary.Tests.Projects.ProjectFiles;
 
 namespace Tessary.Tests.Projects;
 
 public class RoundTripTests
 {
     [Fact]
-    public void Default_project_comes_back_as_it_was_saved()
+    public void Everything_in_a_project_survives_opening_and_saving()
     {
-        byte[] first;
-        using (var scene = new TestScene())
-        {
-            scene.Await(ProjectLoader.LoadDefaultProject(scene.Context));
-            first = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
-        }
-        using var other = new TestScene();
-        Assert.True(other.Await(ProjectLoader.LoadProject(first, other.Context)).success);
-        byte[] second = other.Await(ProjectSaver.SaveProjectSb3(other.Context, null));
-        Assert.Equal(DocumentOf(first).ToString(), DocumentOf(second).ToString());
+        byte[] saved = OpenAndSave(EverythingProject.File);
+        Assert.Equal(Comparable(EverythingProject.Document), Comparable(DocumentOf(saved)));
+        Assert.Equal(NamesIn(EverythingProject.File), NamesIn(saved));
+        Assert.Equal(SvgFile, Read(saved, NameOf(SvgFile, "svg")));
     }
 
-    private static JObject DocumentOf(byte[] file)
+    [Fact]
+    public void Whatever_opens_is_saved_so_that_it_opens_alike()
     {
-        using var zip = new ZipArchive(new MemoryStream(file));
-        using var reader = new StreamReader(zip.GetEntry("project.json")!.Open(), Encoding.UTF8);
-        return (JObject)JsonExtension.Parse(reader.ReadToEnd());
+        using var scene = new TestScene();
+        scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context)); // puts the pictures into storage
+        for (int seed = 0; seed < 200; seed++)
+        {
+            var document = EverythingProject.Document;
+            Mess(document, new Random(seed));
+            string edited = document.ToString();
+            var saved = Reopen(document);
+            Assert.True(Comparable(saved) == Comparable(Reopen(saved)), $"Seed {seed}: {edited}");
+        }
+
+        JObject Reopen(JObject document)
+        {
+            scene.Await(ProjectLoader.LoadProjectSb3((JObject)JsonExtension.Parse(document.ToString()), scene.Context));
+            return Sb3.Serialize(scene.Context);
+        }
+    }
+
+    /// <summary>Removes values, doubles them and puts them where others belong.</summary>
+    private static void Mess(JObject document, Random random)
+    {
+        for (int edits = random.Next(1, 6); edits > 0; edits--)
+        {
+            var values = document.Descendants().Where(token => token is not JProperty && token.Path.Contains("s[")).ToArray();
+            var victim = values[random.Next(values.Length)];
+            var other = values[random.Next(values.Length)].DeepClone();
+            switch (random.Next(4))
+            {
+                case 0: (victim.Parent is JProperty property ? property : victim).Remove(); break;
+                case 1: victim.Replace(other); break;
+                case 2: victim.Replace(new JArray(victim.DeepClone(), other)); break;
+                default: victim.Replace(new[] { JValue.CreateNull(), new(1e300), new(-1), new(""), new(true), new(long.MaxValue) }[random.Next(6)]); break;
+            }
+        }
+    }
+
+    private static byte[] OpenAndSave(byte[] file)
+    {
+        using var scene = new TestScene();
+        var (success, project) = scene.Await(ProjectLoader.LoadProject(file, scene.Context));
+        Assert.True(success, project.errorMsg);
+        return scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
     }
 }

@@ -13,6 +13,12 @@ internal sealed partial class Context
     /// <summary>Teachers see and edit what lessons hide from children.</summary>
     public bool isTeacherMode { get; set; }
 
+    /// <summary>Lessons are played as levels on a grid.</summary>
+    public bool isChallengeMode { get; set; }
+
+    /// <summary>The blocks that the palette offers; a new object for each project.</summary>
+    public BlockWhiteList whiteList { get; set; } = new();
+
     /// <summary>What the open project holds besides its targets and monitors.</summary>
     public ProjectExtras projectExtras { get; set; } = new();
 }

@@ -14,23 +14,28 @@ internal static partial class ProjectLoader
 {
     private const string DocumentName = "project.json";
 
-    /// <summary>Opens a project file.</summary>
+    /// <summary>Opens a project file of this machine.</summary>
     /// <returns>On failure a project whose errorMsg tells the user why.</returns>
-    public static async Task<(bool success, ImportedProject project)> LoadProject(byte[] projectDatas, Context context)
+    public static Task<(bool success, ImportedProject project)> LoadProject(string path, Context context) =>
+        Load(() => Task.Run(() => File.ReadAllBytes(path)), context);
+
+    /// <inheritdoc cref="LoadProject(string, Context)"/>
+    public static Task<(bool success, ImportedProject project)> LoadProject(byte[] projectDatas, Context context) =>
+        Load(() => Task.FromResult(projectDatas), context);
+
+    /// <summary>Downloads a project file and opens it.</summary>
+    /// <returns>Whether the file arrived, even if it cannot be opened.</returns>
+    public static async Task<bool> LoadProjectUrl(string url, Context context)
     {
-        try
+        EngineLog.Info($"Start download {url}");
+        var transfer = await HttpTransfer.Start(new HttpRequest(url)).Completion;
+        if (transfer.Outcome != HttpOutcome.Success)
         {
-            using var archive = await Task.Run(() => new ProjectArchive(projectDatas));
-            var project = await Read(archive, context);
-            await LoadImportedProject(context, project);
-            return (true, project);
+            EngineLog.Warning($"download {url} error {transfer.Outcome}.");
+            return false;
         }
-        catch (Exception e)
-        {
-            EngineLog.Error(e, "LoadProject from byte[] has exception");
-            var fault = e as ProjectException ?? new ProjectException(ProjectFault.Unreadable, e);
-            return (false, new ImportedProject { errorMsg = fault.GetText(context.currentLanguage) });
-        }
+        await LoadProject(transfer.Body, context);
+        return true;
     }
 
     public static async Task LoadDefaultProject(Context context)
@@ -39,12 +44,33 @@ internal static partial class ProjectLoader
         await LoadImportedProject(context, project);
     }
 
+    /// <summary>Opens a document whose pictures and sounds are all in storage.</summary>
+    /// <exception cref="ProjectException">The document holds no target.</exception>
+    public static async Task LoadProjectSb3(JObject input, Context context)
+    {
+        var (success, project) = await Sb3.Deserialize(input, context, null);
+        if (!success) throw new ProjectException(ProjectFault.NoTargets);
+        await LoadImportedProject(context, project);
+    }
+
+    /// <summary>Only the document of a project file.</summary>
+    /// <exception cref="ProjectException">The file is damaged or no project.</exception>
+    public static Task<JObject> GetJsonObjectByData(byte[] projectDatas) => Task.Run(() =>
+    {
+        using var archive = new ProjectArchive(projectDatas);
+        return ParseDocument(archive);
+    });
+
+    /// <summary>Puts places, looks and values of a document back onto the open project.</summary>
+    public static Task UpdateTargetFromJson(JObject input, Context context) => Sb3.DeserializeAndUpdateTargetStatus(input, context);
+
     /// <summary>Puts a project into the scene, in place of the one that is there.</summary>
     public static async Task LoadImportedProject(Context context, ImportedProject project)
     {
         context.drawingboard?.Clear();
         context.projectExtras = project.extras;
         context.cloudDataManager = project.cloudData;
+        ProcessToolboxWhiteList(context, project);
         ProcessTargets(context, project.targets, resetTargets: true);
         ProcessMonitors(context, project.monitors, resetMonitors: true);
         if (context.drawingboard is { } board) context.targetManager?.AddPenRenderTarget(new PenRenderedTarget(context, board));
@@ -57,11 +83,9 @@ internal static partial class ProjectLoader
         if (context.targetManager is not { } manager) throw new InvalidOperationException("The scene has no target manager.");
         if (resetTargets) manager.Clear();
         manager.Add([.. targets]);
-        foreach (var target in targets)
-        {
-            manager.renameSprite(target.id, target.GetName());
-            target.LoadReady();
-        }
+        // Of two sprites with one name, scripts mean the first. So the last one gives way.
+        foreach (var target in targets.Reverse()) manager.renameSprite(target.id, target.GetName());
+        foreach (var target in targets) target.LoadReady();
         bool isShown(RenderedTarget target) => context.isTeacherMode || target.targetStatus == Target.TargetStatus.SHOW;
         manager.CurrentTarget = targets.FirstOrDefault(target => !target.isStage && isShown(target)) ?? (resetTargets ? targets[0] : null);
     }
@@ -78,6 +102,24 @@ internal static partial class ProjectLoader
         }
     }
 
+    private static async Task<(bool success, ImportedProject project)> Load(Func<Task<byte[]>> getFile, Context context)
+    {
+        try
+        {
+            byte[] file = await getFile();
+            using var archive = await Task.Run(() => new ProjectArchive(file));
+            var project = await Read(archive, context);
+            await LoadImportedProject(context, project);
+            return (true, project);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error(e, "LoadProject has exception");
+            var fault = e as ProjectException ?? new ProjectException(ProjectFault.Unreadable, e);
+            return (false, new ImportedProject { errorMsg = fault.GetText(context.currentLanguage) });
+        }
+    }
+
     private static async Task<ImportedProject> Read(ProjectArchive archive, Context context)
     {
         var document = await Task.Run(() => ParseDocument(archive));
@@ -88,6 +130,7 @@ internal static partial class ProjectLoader
             project.extras.WhiteList = archive.ReadText("project.xml");
             project.extras.Answer = archive.ReadText("autoTest.json");
             project.extras.GridMap = archive.ReadText("challengeMap.json");
+            ReadToolboxWhiteList(project.extras.WhiteList ?? "", project);
         });
         return project;
     }

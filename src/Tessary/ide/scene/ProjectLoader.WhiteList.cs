@@ -1,0 +1,91 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.Projects;
+using static Tessary.Blockwork.Locale;
+
+namespace Tessary.Scenes;
+
+internal static partial class ProjectLoader
+{
+    private const string ChallengeCategory = "challenge", MagicCategory = "magicblocks";
+
+    /// <summary>Reads which blocks a lesson allows: an object of palette XML by category. What is broken is left out.</summary>
+    public static void ReadToolboxWhiteList(string text, ImportedProject project)
+    {
+        if (text.Length == 0) return;
+        JObject categories;
+        try
+        {
+            categories = (JObject)JsonExtension.Parse(text);
+        }
+        catch (Exception e) when (e is JsonException or InvalidCastException)
+        {
+            EngineLog.Error(e, $"white list {text} has error");
+            return;
+        }
+
+        project.toolboxWhiteList = [];
+        project.toolboxWhiteListXml = [];
+        foreach (var (category, value) in categories)
+        {
+            try
+            {
+                project.toolboxWhiteList[category] = ReadCategory(value.GetString(), project.toolboxWhiteListXml);
+            }
+            catch (XmlException e)
+            {
+                EngineLog.Error(e, $"white list {category} has error");
+            }
+        }
+    }
+
+    /// <summary>Sets up the palette for a project that takes the place of the open one.</summary>
+    public static void ProcessToolboxWhiteList(Context context, ImportedProject project)
+    {
+        var palette = new BlockWhiteList();
+        if (project.toolboxWhiteList is { } chosen && !context.isTeacherMode) palette.whiteList = new(chosen);
+        if (project.toolboxWhiteListXml is { } xml) palette.whiteListXml = xml;
+        if (context.isChallengeMode && (context.isTeacherMode || !palette.whiteList.ContainsKey(ChallengeCategory)))
+            palette.whiteList[ChallengeCategory] = null;
+        foreach (string id in project.extensionsInfo.extensionIDs)
+            if (id != MagicCategory || context.isTeacherMode) palette.AddExtension(id);
+        context.whiteList = palette;
+    }
+
+    /// <summary>The text that a placeholder such as "${hello}" stands for.</summary>
+    public static string GetDefaultString(Match match) => Msg.Get(LocaleLanguage.zh, match.Value switch
+    {
+        "${hello}" => Msg.Message.LOOKS_HELLO,
+        "${hmm}" => Msg.Message.LOOKS_HMM,
+        "${apple}" => Msg.Message.OPERATORS_JOIN_APPLE,
+        "${banana}" => Msg.Message.OPERATORS_JOIN_BANANA,
+        "${letter}" => Msg.Message.OPERATORS_LETTEROF_APPLE,
+        "${name}" => Msg.Message.SENSING_ASK_TEXT,
+        _ => Msg.Message.INVALID,
+    }) ?? "";
+
+    /// <summary>The block types of one category; null when it names none and so allows all.</summary>
+    private static HashSet<string>? ReadCategory(string text, Dictionary<string, XmlElement> xml)
+    {
+        text = ReplaceRegex().Replace(text.Replace("\n", ""), GetDefaultString);
+        HashSet<string>? types = null;
+        foreach (var block in Xml.TextToDom(CategoryRegex().Match(text).Value)!.ChildNodes.OfType<XmlElement>())
+        {
+            if (XmlUtil.GetAttribute(block, "type") is not { Length: > 0 } type) continue;
+            (types ??= []).Add(type);
+            xml[type] = block;
+        }
+        return types;
+    }
+
+    [GeneratedRegex("<category.*?>.*?</category>")]
+    private static partial Regex CategoryRegex();
+
+    [GeneratedRegex(@"\$\{(.*?)\}")]
+    private static partial Regex ReplaceRegex();
+}

@@ -1,0 +1,121 @@
+using System.Text;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+using Tessary.Projects;
+using Tessary.Scenes;
+using static Tessary.Blockwork.Locale;
+using static Tessary.Tests.Projects.ProjectFiles;
+
+namespace Tessary.Tests.Projects;
+
+public class OpeningTests
+{
+    public static TheoryData<string, string> Hostile => new()
+    {
+        { "text", "This file is not a project." },
+        { "nothing", "This file is not a project." },
+        { "picture", "This file is not a project." },
+        { "zip without document", "This file is not a project." },
+        { "document in a folder", "This file is not a project." },
+        { "cut", "The project file is damaged or incomplete." },
+        { "cut document", "The project file is damaged or incomplete." },
+        { "list as document", "The project file is damaged or incomplete." },
+        { "deep document", "The project file is damaged or incomplete." },
+        { "damaged document", "The project file is damaged or incomplete." },
+        { "bomb", "The project file is too large." },
+        { "no targets", "There is neither a stage nor a sprite in this project." },
+    };
+
+    [Theory]
+    [MemberData(nameof(Hostile))]
+    public void File_that_is_no_project_says_why_and_leaves_the_open_one(string kind, string message)
+    {
+        using var scene = new TestScene();
+        scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context));
+        var before = scene.Targets.targets.ToArray();
+        string document = Sb3.Serialize(scene.Context).ToString();
+
+        var (success, project) = scene.Await(ProjectLoader.LoadProject(Make(kind), scene.Context));
+
+        Assert.False(success);
+        Assert.Equal(message, project.errorMsg);
+        Assert.Equal(before, scene.Targets.targets);
+        Assert.Equal(document, Sb3.Serialize(scene.Context).ToString());
+
+        scene.Context.currentLanguage = LocaleLanguage.zh;
+        Assert.Matches("^[^a-z]+$", scene.Await(ProjectLoader.LoadProject(Make(kind), scene.Context)).project.errorMsg);
+    }
+
+    /// <summary>Each row changes the project with everything and names one thing of what is saved again.</summary>
+    [Theory]
+    [InlineData("- meta; - monitors", "extensions", """["robot","pen"]""")]
+    [InlineData("- targets[0]", "targets[0].name", "\"Stage\"")] // every project needs a stage
+    [InlineData("- targets[0].costumes", "targets[0].costumes", "[]")]
+    [InlineData("- targets[1].name", "targets[1].name", "\"Dog\"")]
+    [InlineData("targets[1].name = \"Dog\"", "targets[2].name", "\"Dog2\"")]
+    [InlineData("targets[1].isStage = true", "targets[1].isStage", "false")]
+    [InlineData("targets[1].layerOrder = -5", "targets[0].layerOrder", "0")]
+    [InlineData("targets[1].variables.bad = 5", "targets[1].variables", """{"own":["score 分数",7]}""")]
+    [InlineData("targets[1].x = 1e999", "targets[1].x", "0.0")]
+    [InlineData("targets[1].size = -1e30", "targets[1].visible", "false")]
+    [InlineData("targets[1].status = \"hide\"", "targets[1].status", "\"SHOW\"")]
+    [InlineData("targets[0].currentCostume = 99999999999999999999", "targets[0].currentCostume", "0")]
+    [InlineData("targets[0].currentCostume = 7", "targets[0].currentCostume", "1")]
+    [InlineData("targets[0].ChessboardMode = \"7\"", "targets[0].ChessboardMode", "\"Normal\"")]
+    [InlineData("targets[2].currentCostume = 0", "targets[2].currentCostume", "1")] // its picture is lost
+    [InlineData("- targets[1].costumes[0].md5ext; - targets[1].costumes[0].dataFormat", "targets[1].costumes[0].dataFormat", "\"png\"")]
+    [InlineData("- targets[1].sounds[0].md5ext", "targets[1].sounds[0].name", "\"beep\"")]
+    [InlineData("targets[1].blocks.less.inputs.OPERAND1 = [3,\"sum\"]", "targets[1].blocks.less.inputs.OPERAND1", """[2,"sum"]""")]
+    [InlineData("targets[1].blocks.less.inputs.OPERAND1 = [1,[99,1]]", "targets[1].blocks.less.inputs", """{"OPERAND2":[3,[13,"items","l1"],[10,"50"]]}""")]
+    [InlineData("targets[1].blocks.call.mutation.argumentids = \"[\"", "targets[1].blocks.call.mutation.proccode", "\"jump %s\"")]
+    [InlineData("targets[1].comments.c1.blockId = \"gone\"", "targets[1].comments.c1.blockId", "null")] // else nobody could see it
+    [InlineData("targets[1].sounds[0].assetId = \"../x\"; targets[1].sounds[0].md5ext = \"../x.wav\"", "targets[1].sounds[0].name", "\"beep\"")]
+    public void Broken_part_costs_only_itself(string edits, string path, string expected)
+    {
+        var document = EverythingProject.Document;
+        foreach (string edit in edits.Split("; "))
+        {
+            if (edit.StartsWith("- ")) Remove(document.SelectToken(edit[2..])!);
+            else Set(document, edit[..edit.IndexOf(" = ")], JsonExtension.Parse(edit[(edit.IndexOf(" = ") + 3)..]));
+        }
+        using var scene = new TestScene();
+        byte[] file = Zip(document, (NameOf(WavFile, "wav"), WavFile), (NameOf(PngFile, "png"), PngFile), (NameOf(SvgFile, "svg"), SvgFile));
+        Assert.True(scene.Await(ProjectLoader.LoadProject(file, scene.Context)).success);
+        var saved = DocumentOf(scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null)));
+        Assert.Equal(expected, saved.SelectToken(path)?.ToString(Formatting.None));
+    }
+
+    private static void Remove(JToken token) => (token.Parent is JProperty property ? property : token).Remove();
+
+    private static void Set(JObject document, string path, JToken value) =>
+        document.SelectToken(path[..path.LastIndexOf('.')])![path[(path.LastIndexOf('.') + 1)..]] = value;
+
+    private static byte[] Make(string kind)
+    {
+        byte[] whole = EverythingProject.File, text = Encoding.UTF8.GetBytes("Hello");
+        return kind switch
+        {
+            "text" => text,
+            "nothing" => [],
+            "picture" => PngFile,
+            "zip without document" => Zip(("readme.txt", text)),
+            "document in a folder" => Zip(("project/project.json", Encoding.UTF8.GetBytes("{}"))),
+            "cut" => whole[..(whole.Length / 2)],
+            "cut document" => Zip(("project.json", Encoding.UTF8.GetBytes("{\"targets\": [{\"name\":"))),
+            "list as document" => Zip(new JArray()),
+            "deep document" => Zip(("project.json", Encoding.UTF8.GetBytes(new string('[', 100_000)))),
+            "damaged document" => Damage(whole),
+            "bomb" => Zip(("project.json", new byte[140_000_000])),
+            "no targets" => Zip(new JObject { ["targets"] = new JArray() }),
+            _ => throw new ArgumentOutOfRangeException(nameof(kind)),
+        };
+    }
+
+    /// <summary>Other bytes in the middle of the packed document.</summary>
+    private static byte[] Damage(byte[] file)
+    {
+        file.AsSpan(100, 200).Fill(0x55);
+        return file;
+    }
+}
