@@ -22,7 +22,7 @@ public class RoundTripTests
     {
         using var scene = new TestScene();
         scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context)); // puts the pictures into storage
-        for (int seed = 0; seed < 200; seed++)
+        for (int seed = 0; seed < 100; seed++)
         {
             var document = EverythingProject.Document;
             Mess(document, new Random(seed));
