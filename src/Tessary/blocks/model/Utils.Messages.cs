@@ -55,10 +55,12 @@ internal static partial class Utils
                 while (at < message.Length && char.IsAsciiDigit(message[at])) at++;
                 tokens.Add(int.Parse(message.AsSpan(start, at - start), CultureInfo.InvariantCulture).ToString(CultureInfo.InvariantCulture));
             }
-            else if (next == '{' && message.IndexOf('}', at) is var end and > 0)
+            else if (next == '{')
             {
-                AddReference(message[(at + 1)..end]);
-                at = end + 1;
+                var end = message.IndexOf('}', at);
+                if (end > 0) AddReference(message[(at + 1)..end]);
+                else text.Append('%').Append(message, at, message.Length - at);
+                at = end > 0 ? end + 1 : message.Length;
             }
             else
                 text.Append('%');

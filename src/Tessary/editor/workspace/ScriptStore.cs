@@ -10,9 +10,9 @@ internal sealed class ScriptStore(Workspace workspace)
 {
     private int paused;
 
-    /// <summary>Null for a workspace without a target and for a palette.</summary>
+    /// <summary>Null for a workspace without a target and where blocks are only offered.</summary>
     private VM.Blocks? Store =>
-        paused > 0 || workspace.Options.isToolbox || workspace is WorkspaceSVG { IsFlyout: true }
+        paused > 0 || workspace.Options.isToolbox || workspace is WorkspaceSVG { IsFlyout: true } or WorkspaceSVG { IsWhiteListEditor: true }
             ? null
             : workspace.DataBridge?.GetTarget()?.blocks;
 
