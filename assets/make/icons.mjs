@@ -56,6 +56,13 @@ icon("Icons/GUI/close", "x-bold", "#fff", 64);
 icon("Icons/GUI/delete", "trash-fill", "#fff", 64);
 icon("Icons/GUI/resize", "arrows-out-simple-bold", "#fff", 64);
 
+icon("Icons/GUI/search", "magnifying-glass-bold", "#fff", 64);
+icon("Icons/GUI/info", "info-fill", "#fff", 64);
+
+// Soft shadows under floating panels, stretched by their middle.
+shape("Icons/GUI/shadow", 128, 128, `<filter id="soft" x="-1" y="-1" width="3" height="3"><feGaussianBlur stdDeviation="9"/></filter>
+    <rect x="28" y="32" width="72" height="72" rx="20" fill="#1c3256" fill-opacity="0.28" filter="url(#soft)"/>`);
+
 // The stage's bar.
 icon("Icons/Stage/start", "flag-fill", "#ffffff", 128);
 icon("Icons/Stage/stop", "stop-fill", "#ffffff", 128);

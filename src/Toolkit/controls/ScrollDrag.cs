@@ -19,6 +19,7 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
     private Vector2 _lastOffset;
     private Vector2 _speed;
     private bool _isDragging;
+    private bool _isTaking;
 
     // On the way down and inside the view: owners may clear the primary flag first, items may stop the press later.
     protected override void RegisterCallbacksOnTarget() =>
@@ -54,7 +55,19 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
         if (!_isDragging && !TryStart(way, e)) return;
         view.scrollOffset = _offsetAtPress + way;
         // Only now, so that an item that loses the pointer can see that the view is scrolling.
-        if (view.panel != null && !target!.HasPointerCapture(_pointer)) target.CapturePointer(_pointer);
+        if (view.panel != null && !target!.HasPointerCapture(_pointer)) TakePointer(e);
+    }
+
+    /// <summary>From here on the pressed element hears nothing of the pointer, so its press ends.</summary>
+    private void TakePointer(PointerMoveEvent e)
+    {
+        target!.CapturePointer(_pointer); // attached, for it gets events
+        _isTaking = true;
+        _pressed?.SendEvent(new PointerCancelEvent
+        {
+            pointerId = e.pointerId, pointerType = e.pointerType, position = e.position, modifiers = e.modifiers,
+        });
+        _isTaking = false;
     }
 
     private bool TryStart(Vector2 way, PointerMoveEvent e)
@@ -93,7 +106,7 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
 
     private void OnCancel(PointerCancelEvent e)
     {
-        if (e.pointerId == _pointer) Stop();
+        if (e.pointerId == _pointer && !_isTaking) Stop();
     }
 
     private void Stop()

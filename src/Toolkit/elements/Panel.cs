@@ -52,6 +52,9 @@ public sealed class Panel : IInputReceiver
 
     public VisualElement? focusedElement => Focus.Focused;
 
+    /// <summary>Fingers on the screen; a mouse with a button held counts as one.</summary>
+    public int pressedPointerCount => Pointers.PressedCount;
+
     /// <summary>True when something changed since the last <see cref="Draw"/>.</summary>
     public bool needsRepaint { get; private set; } = true;
 

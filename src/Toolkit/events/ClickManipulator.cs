@@ -83,7 +83,8 @@ public class ClickManipulator : Manipulator
         if (isClick) Invoke(e);
     }
 
-    protected virtual void ProcessCancelEvent(EventBase e, int pointerId) => End();
+    /// <param name="e">Null when code ends the press.</param>
+    protected virtual void ProcessCancelEvent(EventBase? e, int pointerId) => End();
 
     protected void Invoke(EventBase e)
     {

@@ -56,6 +56,7 @@ internal sealed class FocusController(Panel panel)
     {
         foreach (VisualElement child in element.OwnChildren)
         {
+            if (child.Computed.layout.display == Display.None) continue;
             if ((Taker(child) ?? FirstIn(child)) is { } found) return found;
         }
         return null;

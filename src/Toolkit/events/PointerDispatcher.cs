@@ -11,6 +11,8 @@ internal sealed class PointerDispatcher(Panel panel)
     private readonly PointerMoveEvent _reusedMove = new();
     private long _hoverVersion;
 
+    public int PressedCount => _pointers.Values.Count(pointer => pointer.Last.PressedButtons != 0);
+
     public void OnPointer(in PointerInput input)
     {
         if (!_pointers.TryGetValue(input.PointerId, out Pointer? pointer)) _pointers[input.PointerId] = pointer = new();

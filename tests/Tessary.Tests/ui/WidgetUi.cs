@@ -14,6 +14,7 @@ internal sealed class WidgetUi : IDisposable
     {
         _loop = new TestLoop(width, height);
         Panel = new Panel(_loop.Clock, width, height) { window = _loop.Window, scale = scale };
+        Panel.root.styleSheets.Add(IDEGUI.UiAssetLink.StyleSheetOfBaseVEUss!); // ships with the program
         _loop.Loop.InputReceiver = Panel;
         _loop.Loop.Layout.Add(Panel.Update);
         _loop.Loop.InterfaceDrawing.Add(Panel.Draw);

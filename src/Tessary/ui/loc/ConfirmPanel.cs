@@ -1,0 +1,109 @@
+using Tessary.OVGUI;
+using Toolkit;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.Blockwork;
+
+/// <summary>
+/// A question or a notice over the whole screen. Add a new one to the IDE's root and call one of the Show methods. It leaves
+/// the screen before the action of the pressed button runs.
+/// </summary>
+internal sealed class ConfirmPanel : VisualElement
+{
+    private readonly VisualElement _center = new() { name = "center" };
+    private readonly VisualElement _shadow = new() { name = "Shadow" };
+    private readonly RoundedElementView _background = new() { name = "Background" };
+    private readonly VisualElement _btnContainer = new() { name = "BtnContainer" };
+
+    public ConfirmPanel()
+    {
+        name = "ConfirmPanel";
+        if (UiAssetLink.StyleSheetOfConfirmPanel is { } sheet) styleSheets.Add(sheet);
+        style.alignContent = Align.Center;
+        style.alignItems = Align.Center;
+        _center.style.alignItems = Align.Center;
+        _center.style.justifyContent = Justify.Center;
+        Add(_center);
+        _shadow.style.position = Position.Absolute;
+        AddPart(_center, _shadow);
+        AddPart(_shadow, _background);
+        AddPart(_background, MessageText);
+        AddPart(_background, _btnContainer);
+        if (!VEStaticData.isDravo) return;
+        style.backgroundColor = new SkiaSharp.SKColor(0, 0, 0, 166);
+        _center.style.transformOriginX = _center.style.transformOriginY = Length.Percent(50);
+        _center.scale = new(VEStaticData.POP_UP_SCALE);
+    }
+
+    public enum ConfirmPanelType
+    {
+        BothBtn,
+        OnlyConformBtn,
+    }
+
+    public StrongerLabel MessageText { get; } = new() { name = "MessageText" };
+
+    /// <summary>Null until a Show method makes it.</summary>
+    public StrongerButton? ConfirmBtn { get; private set; }
+
+    /// <summary>Null when there is nothing to cancel.</summary>
+    public StrongerButton? CancelBtn { get; private set; }
+
+    public void Show(
+        ConfirmPanelType type, string text, string confirmText, string cancelText,
+        Action<EventBase>? confirmAction = null, Action? cancelAction = null)
+    {
+        BlockworkStatics.HideChaff(false);
+        Open(type, text, confirmText, cancelText, confirmAction, cancelAction);
+    }
+
+    /// <summary>With the usual words on the buttons.</summary>
+    public void Show(
+        LanguageConfig languageConfig, ConfirmPanelType type, string text,
+        Action<EventBase>? confirmAction = null, Action? cancelAction = null) => Open(
+        type, text, languageConfig.GetText(LanguageId.confirm), languageConfig.GetText(LanguageId.cancel), confirmAction,
+        cancelAction);
+
+    /// <summary>With a smaller line below the question.</summary>
+    public void Show(
+        string text, string confirmText, string cancelText, string tip,
+        Action<EventBase>? confirmAction = null, Action? cancelAction = null)
+    {
+        StraightLabel tipView = new() { text = tip };
+        tipView.AddToClassList("Tip");
+        VisualElement icon = new();
+        icon.AddToClassList("TipIcon");
+        tipView.Add(icon);
+        _background.Insert(_background.IndexOf(_btnContainer), tipView);
+        Show(ConfirmPanelType.BothBtn, text, confirmText, cancelText, confirmAction, cancelAction);
+    }
+
+    private static void AddPart(VisualElement parent, VisualElement part)
+    {
+        part.AddToClassList(part.name);
+        parent.Add(part);
+    }
+
+    private void Open(
+        ConfirmPanelType type, string text, string confirmText, string cancelText,
+        Action<EventBase>? confirmAction, Action? cancelAction)
+    {
+        // Nothing behind the question hears of the pointer.
+        RegisterCallback<PointerDownEvent>(e => e.StopPropagation());
+        RegisterCallback<PointerUpEvent>(e => e.StopPropagation());
+        MessageText.text = text;
+        ConfirmBtn = AddButton("ConfirmBtn", confirmText);
+        ConfirmBtn.ClickWidthEventCallBack = confirmAction;
+        if (type != ConfirmPanelType.BothBtn) return;
+        CancelBtn = AddButton("CancelBtn", cancelText);
+        CancelBtn.ClickCallBack += cancelAction;
+    }
+
+    private StrongerButton AddButton(string name, string text)
+    {
+        StrongerButton button = new(RemoveFromHierarchy) { name = name, ClickScale = true };
+        AddPart(_btnContainer, button);
+        button.SetText(text);
+        return button;
+    }
+}

@@ -1,0 +1,19 @@
+using Toolkit;
+
+namespace Tessary.Blockwork;
+
+/// <summary>An element that remembers the size it was last laid out with.</summary>
+internal sealed class LocSizedElement : VisualElement
+{
+    public LocSizedElement() : this(0, 0) { }
+
+    public LocSizedElement(float width, float height)
+    {
+        (Width, Height) = (width, height);
+        RegisterCallback<GeometryChangedEvent>(e => (Width, Height) = (e.newRect.width, e.newRect.height));
+    }
+
+    public float Width { get; private set; }
+
+    public float Height { get; private set; }
+}

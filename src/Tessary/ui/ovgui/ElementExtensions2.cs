@@ -1,0 +1,14 @@
+using Tessary.Blockwork;
+using Toolkit;
+
+namespace Tessary.OVGUI;
+
+internal static class ElementExtensions2
+{
+    /// <summary>The root of the IDE around the element, else the topmost element.</summary>
+    public static VisualElement? GetRoot(this VisualElement? element)
+    {
+        while (element is { parent: not null } and not IRootView) element = element.parent;
+        return element;
+    }
+}

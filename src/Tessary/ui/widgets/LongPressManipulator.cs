@@ -1,0 +1,81 @@
+using System.Numerics;
+using Toolkit;
+
+namespace Tessary.OVGUI;
+
+/// <summary>Reports a press that is held still, and at once a press of the secondary button. Places are the panel's.</summary>
+internal sealed class LongPressManipulator : Manipulator
+{
+    private const double longPressTime = 750; // ms
+
+    private ScheduledItem? _longPid;
+    private Vector2 _pressDownPos;
+    private int _pointerID = PointerId.Invalid;
+
+    public LongPressManipulator(Action<Vector2> longPress) => this.longPress += longPress;
+
+    public event Action<Vector2>? longPress;
+
+    /// <summary>How far the pointer may move meanwhile.</summary>
+    public float detailOffest { get; set; } = 20;
+
+    public void Invoke(Vector2 position) => longPress?.Invoke(position);
+
+    protected override void RegisterCallbacksOnTarget()
+    {
+        target!.RegisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
+        target.RegisterCallback<PointerMoveEvent>(OnPointerMove);
+        target.RegisterCallback<PointerUpEvent>(OnPointerUp);
+        target.RegisterCallback<PointerLeaveEvent>(OnPointerLeave);
+        target.RegisterCallback<PointerCancelEvent>(OnPointerCancel);
+    }
+
+    protected override void UnregisterCallbacksFromTarget()
+    {
+        StopPress();
+        target!.UnregisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
+        target.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
+        target.UnregisterCallback<PointerUpEvent>(OnPointerUp);
+        target.UnregisterCallback<PointerLeaveEvent>(OnPointerLeave);
+        target.UnregisterCallback<PointerCancelEvent>(OnPointerCancel);
+    }
+
+    private void OnPointerDown(PointerDownEvent e)
+    {
+        if (e.pointerType == PointerType.Mouse) return;
+        if (e.button == 0) StartPress(e);
+        else if (e.button == 1) longPress?.Invoke(e.position);
+        e.StopPropagation();
+    }
+
+    private void StartPress(PointerDownEvent e)
+    {
+        StopPress();
+        _pressDownPos = e.position;
+        _pointerID = e.pointerId;
+        _longPid = target!.schedule.Execute(OnHeld, longPressTime); // its own handler
+    }
+
+    private void OnHeld()
+    {
+        if (target?.panel?.pressedPointerCount <= 1) longPress?.Invoke(_pressDownPos);
+    }
+
+    private void OnPointerMove(PointerMoveEvent e)
+    {
+        if (e.pointerId == _pointerID && Vector2.Distance(e.position, _pressDownPos) > detailOffest) StopPress();
+    }
+
+    private void OnPointerUp(PointerUpEvent e) => StopPress();
+
+    private void OnPointerLeave(PointerLeaveEvent e) => StopPress();
+
+    private void OnPointerCancel(PointerCancelEvent e) => StopPress();
+
+    private void StopPress()
+    {
+        _pointerID = PointerId.Invalid;
+        _longPid?.Pause();
+        _longPid = null;
+    }
+}

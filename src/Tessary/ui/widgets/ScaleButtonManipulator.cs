@@ -1,0 +1,31 @@
+using Toolkit;
+
+namespace Tessary.OVGUI;
+
+/// <summary>Lets an element grow while it is pressed, without making it a button.</summary>
+internal sealed class ScaleButtonManipulator : Manipulator
+{
+    private readonly PressZoom _zoom = new();
+
+    protected override void RegisterCallbacksOnTarget()
+    {
+        target!.RegisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
+        target.RegisterCallback<PointerUpEvent>(OnPointerUp);
+    }
+
+    protected override void UnregisterCallbacksFromTarget()
+    {
+        target!.UnregisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
+        target.UnregisterCallback<PointerUpEvent>(OnPointerUp);
+    }
+
+    private void OnPointerDown(PointerDownEvent e)
+    {
+        if (e.pointerType != PointerType.Mouse) _zoom.Grow(target);
+    }
+
+    private void OnPointerUp(PointerUpEvent e)
+    {
+        if (e.pointerType != PointerType.Mouse) _zoom.Shrink(target);
+    }
+}

@@ -1,0 +1,63 @@
+using Tessary.Blockwork;
+using Tessary.Proxy;
+using Toolkit;
+
+namespace Tessary.OVGUI;
+
+/// <summary>The text field of the widget set. The program knows while it has the focus, so that keys don't play the game.</summary>
+internal class StrongerTextField : TextField
+{
+    private const double FocusDelayMs = 32;
+
+    public StrongerTextField()
+    {
+        if (IDEProxy.StaticParam)
+        {
+            isReadOnly = true;
+            return;
+        }
+        RegisterCallback<FocusInEvent>(_ => VEStaticData.OnInputFocus(this));
+        RegisterCallback<FocusOutEvent>(_ => OnFocusOut());
+    }
+
+    /// <summary>Raised with false when editing ends. A desktop has no keyboard on its screen that could appear.</summary>
+    public event Action<bool>? TouchScreenKeyboardAppearEvent;
+
+    /// <summary>Raised after each value that was stored.</summary>
+    public event Action? SetValueEvent;
+
+    public TextInput TextInputInternal => textInput;
+
+    /// <summary>Starts editing with all text selected.</summary>
+    public void SuperFocus()
+    {
+        textInput.Focus();
+        SelectAll();
+    }
+
+    /// <summary>The same a moment later, when a field that was just shown can take the focus.</summary>
+    public virtual void SuperFocusSafe()
+    {
+        if (!isReadOnly) StrongerTextInteractMaskManipulator.AddMaskLayer();
+        schedule.Execute(SuperFocus, FocusDelayMs);
+    }
+
+    public void SuperBlur() => Blur();
+
+    public override void SetValueWithoutNotify(string newValue)
+    {
+        base.SetValueWithoutNotify(newValue);
+        SetValueEvent?.Invoke();
+    }
+
+    private void OnFocusOut()
+    {
+        VEStaticData.OnInputBlur(this);
+        schedule.Execute(TellThatEditingEnded); // not before the field has stored its text
+    }
+
+    private void TellThatEditingEnded()
+    {
+        if (panel!.focusedElement != textInput) TouchScreenKeyboardAppearEvent?.Invoke(false); // scheduled items run in a panel
+    }
+}
