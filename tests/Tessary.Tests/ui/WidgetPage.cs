@@ -13,7 +13,7 @@ internal sealed class WidgetPage : VisualElement
     public WidgetPage(LanguageConfig texts)
     {
         _texts = texts;
-        style.backgroundColor = new(0xF1, 0xF5, 0xFB);
+        style.backgroundColor = SkiaSharp.SKColors.White;
         style.flexGrow = 1;
         style.SetPadding(16f);
         Row([null, "hover", "pressed", "disable"], state => new StrongerButton { IsDisable = state == "disable" }, Text(LanguageId.start));
@@ -25,7 +25,7 @@ internal sealed class WidgetPage : VisualElement
         ]);
         AddRow([Slider(0), Slider(0.4f), Slider(1, "slider-hold"), Bar(0.3f), Bar(1)]);
         AddRow([
-            Field("", Text(LanguageId.workNamePlaceHolder)), Field(Text(LanguageId.workName)), Focused(Field(Text(LanguageId.workName))),
+            Field("", Text(LanguageId.newVariableName)), Field(Text(LanguageId.areYouSureToGiveUp)), Focused(Field(Text(LanguageId.backdrops))),
             new LocTextField(Text(LanguageId.size)), new LocTextField(Text(LanguageId.direction)) { IsDisable = true }, Search(),
         ]);
     }
@@ -73,7 +73,7 @@ internal sealed class WidgetPage : VisualElement
     private static LocButton IconButton(string icon)
     {
         LocButton button = new();
-        button.style.width = 40f;
+        button.AddToClassList("icon-button");
         button.RegisterCallback<AttachToPanelEvent>(_ => button.SetIcon(icon));
         button.Icon.style.backgroundTint = new(0xEE, 0x5D, 0x6A);
         return button;

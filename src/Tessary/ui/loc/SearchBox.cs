@@ -11,6 +11,7 @@ internal sealed class SearchBox : ConservativeTextField
     {
         if (IDEGUI.UiAssetLink.StyleSheetOfSearchUss is { } sheet) styleSheets.Add(sheet);
         AddToClassList("search-box");
+        hierarchy.Insert(0, new VisualElement { name = "SearchIcon", pickingMode = PickingMode.Ignore });
         TextInput.isDelayed = false;
         RegisterCallback<ChangeEvent<string>>(e => TextChangedCallBack?.Invoke(e.newValue));
     }

@@ -11,6 +11,7 @@ internal class ConservativeTextField : RoundedElementView
 {
     private const string styleClassName = "ovgui-conservative-textfield";
     private const string placeholderClassName = "placeholder-color";
+    private const string editingClassName = "editing";
 
     private static readonly CustomStyleProperty<SKColor> PlaceholderColor = new("--ovgui-placeholder-color");
 
@@ -115,6 +116,7 @@ internal class ConservativeTextField : RoundedElementView
         if (show) SyncStyle();
         TextInput.Display(!show);
         _displayLabel.Display(show);
+        EnableInClassList(editingClassName, !show);
     }
 
     /// <summary>Puts the label's text where the input has its own.</summary>
