@@ -112,6 +112,7 @@ public sealed class FrameLoop
     {
         const double frameSeconds = 1.0 / FramesPerSecond;
         var due = Clock.Now;
+        Window.WhileHeld = RunFrame;
         while (!_mustQuit)
         {
             RunFrame();
@@ -121,6 +122,8 @@ public sealed class FrameLoop
             // After a long frame the loop goes on from now and doesn't hurry to catch up.
             else if (wait < -frameSeconds) due = Clock.Now;
         }
+
+        Window.WhileHeld = null;
     }
 
     /// <summary>Ends <see cref="Run"/> after this frame.</summary>

@@ -30,6 +30,12 @@ public interface IWindow : IDisposable
 
     string ClipboardText { get; set; }
 
+    /// <summary>
+    /// Called for each frame that the program would miss because the system holds it up, as some do while the user
+    /// drags the window's edge.
+    /// </summary>
+    Action? WhileHeld { get; set; }
+
     /// <summary>The graphics card's context that the canvas draws with; null when drawing on a bitmap.</summary>
     GRContext? Graphics { get; }
 

@@ -27,6 +27,8 @@ public sealed class OffscreenWindow(int width, int height, float scale = 1) : IW
 
     public string ClipboardText { get; set; } = "";
 
+    public Action? WhileHeld { get; set; }
+
     public GRContext? Graphics => null;
 
     /// <summary>The caret's place while text is asked for, else null.</summary>

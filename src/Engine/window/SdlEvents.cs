@@ -1,31 +1,65 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 
 namespace Engine;
 
 /// <summary>Turns the operating system's events into those of the program.</summary>
-internal sealed unsafe class SdlEvents(SDL_Window* window)
+internal sealed unsafe class SdlEvents : IDisposable
 {
     private const int Mouse = 0;
 
-    private readonly SDL_Window* _window = window;
+    private readonly SDL_Window* _window;
     private readonly List<SDL_FingerID> _fingers = [];
     private readonly List<string> _droppedFiles = [];
+    private GCHandle _self;
+    private bool _isReading;
     private float _mouseX;
     private float _mouseY;
+
+    public SdlEvents(SDL_Window* window)
+    {
+        _window = window;
+        _self = GCHandle.Alloc(this);
+        SDL3.SDL_AddEventWatch(&OnEventAdded, GCHandle.ToIntPtr(_self));
+    }
+
+    /// <inheritdoc cref="IWindow.WhileHeld"/>
+    public Action? WhileHeld { get; set; }
 
     /// <summary>What was drawn last is no longer shown as it was.</summary>
     public bool IsWindowStale { get; set; } = true;
 
     public void Read(InputQueue queue)
     {
+        // A frame that passes while the system holds up the reading of events can't read any itself.
+        if (_isReading) return;
+        _isReading = true;
         SDL_Event e;
         while (SDL3.SDL_PollEvent(&e)) Add(e, queue);
+        _isReading = false;
+    }
+
+    public void Dispose()
+    {
+        SDL3.SDL_RemoveEventWatch(&OnEventAdded, GCHandle.ToIntPtr(_self));
+        _self.Free();
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool OnEventAdded(nint self, SDL_Event* e)
+    {
+        // The first number tells this repeated notice from that of a window that was covered.
+        if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 != 1) return true;
+        var events = (SdlEvents)GCHandle.FromIntPtr(self).Target!;
+        events.IsWindowStale = true;
+        events.WhileHeld?.Invoke();
+        return true;
     }
 
     private void Add(in SDL_Event e, InputQueue queue)
     {
-        switch ((SDL_EventType)e.type)
+        switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 AddMouse(queue, PointerAction.Move, e.motion.x, e.motion.y, -1);

@@ -6,9 +6,6 @@ namespace Engine;
 /// <summary>A window of the operating system. Make and use it on one thread.</summary>
 public sealed unsafe class SdlWindow : IWindow
 {
-    /// <summary>Set to "opengl" or "memory", it decides how windows are drawn; else what is faster here.</summary>
-    private const string DrawingVariable = "DRAW_WITH";
-
     private readonly WindowSurface _surface;
     private readonly SdlEvents _events;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
@@ -22,7 +19,7 @@ public sealed unsafe class SdlWindow : IWindow
         _title = title;
         SetHints();
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new PlatformException("No window can be opened");
-        _surface = OpenWithOpenGL(title, width, height, out var window) ?? OpenInMemory(title, width, height, out window);
+        _surface = WindowSurface.OpenWindow(title, width, height, out var window);
         Handle = window;
         _events = new SdlEvents(Handle);
     }
@@ -77,6 +74,12 @@ public sealed unsafe class SdlWindow : IWindow
     {
         get => SDL3.SDL_GetClipboardText() ?? "";
         set => SDL3.SDL_SetClipboardText(value);
+    }
+
+    public Action? WhileHeld
+    {
+        get => _events.WhileHeld;
+        set => _events.WhileHeld = value;
     }
 
     public GRContext? Graphics => _surface.Graphics;
@@ -142,47 +145,11 @@ public sealed unsafe class SdlWindow : IWindow
 
     public void Dispose()
     {
+        _events.Dispose();
         _surface.Dispose();
         foreach (var cursor in _cursors.Values) SDL3.SDL_DestroyCursor((SDL_Cursor*)cursor);
         SDL3.SDL_DestroyWindow(Handle);
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-    }
-
-    /// <summary>Null where drawing in memory is faster or all there is.</summary>
-    private static WindowSurface? OpenWithOpenGL(string title, int width, int height, out SDL_Window* window)
-    {
-        window = null;
-        var wish = Environment.GetEnvironmentVariable(DrawingVariable);
-        if (wish == "memory") return null;
-        OpenGLSurface.RequestAttributes();
-        // Hidden until it's sure to stay.
-        window = SDL3.SDL_CreateWindow(title, width, height,
-            UsualFlags(width, height) | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
-        var problem = window == null ? SDL3.SDL_GetError() : null;
-        if (window != null && OpenGLSurface.TryCreate(window, wish == "opengl", out problem) is { } surface)
-        {
-            SDL3.SDL_ShowWindow(window);
-            return surface;
-        }
-
-        EngineLog.Info($"Drawing in memory, without OpenGL: {problem}");
-        if (window != null) SDL3.SDL_DestroyWindow(window);
-        return null;
-    }
-
-    private static BitmapSurface OpenInMemory(string title, int width, int height, out SDL_Window* window)
-    {
-        window = SDL3.SDL_CreateWindow(title, width, height, UsualFlags(width, height));
-        if (window == null) throw new PlatformException("No window can be opened");
-        return new BitmapSurface(window);
-    }
-
-    private static SDL_WindowFlags UsualFlags(int width, int height)
-    {
-        const SDL_WindowFlags usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        SDL_Rect free;
-        SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetPrimaryDisplay(), &free);
-        return width > free.w || height > free.h ? usual | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : usual;
     }
 
     private static void SetHints()

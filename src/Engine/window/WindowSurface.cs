@@ -1,15 +1,60 @@
+using SDL;
 using SkiaSharp;
 
 namespace Engine;
 
 /// <summary>What a real window draws on.</summary>
-internal abstract class WindowSurface : IDisposable
+internal abstract unsafe class WindowSurface : IDisposable
 {
+    /// <summary>Set to "opengl" or "memory", it decides how windows are drawn; else what is faster here.</summary>
+    private const string DrawingVariable = "DRAW_WITH";
+
     public virtual GRContext? Graphics => null;
+
+    /// <summary>Opens a window together with its surface, because either kind needs a window of its own kind.</summary>
+    public static WindowSurface OpenWindow(string title, int width, int height, out SDL_Window* window) =>
+        (WindowSurface?)OpenWithOpenGL(title, width, height, out window) ?? OpenInMemory(title, width, height, out window);
 
     public abstract SKCanvas? BeginDraw(int width, int height);
 
     public abstract void Present();
 
     public abstract void Dispose();
+
+    /// <summary>Null where drawing in memory is faster or all there is.</summary>
+    private static OpenGLSurface? OpenWithOpenGL(string title, int width, int height, out SDL_Window* window)
+    {
+        window = null;
+        var wish = Environment.GetEnvironmentVariable(DrawingVariable);
+        if (wish == "memory") return null;
+        OpenGLSurface.RequestAttributes();
+        // Hidden until it's sure to stay.
+        window = SDL3.SDL_CreateWindow(title, width, height,
+            UsualFlags(width, height) | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        var problem = window == null ? SDL3.SDL_GetError() : null;
+        if (window != null && OpenGLSurface.TryCreate(window, wish == "opengl", out problem) is { } surface)
+        {
+            SDL3.SDL_ShowWindow(window);
+            return surface;
+        }
+
+        EngineLog.Info($"Drawing in memory, without OpenGL: {problem}");
+        if (window != null) SDL3.SDL_DestroyWindow(window);
+        return null;
+    }
+
+    private static BitmapSurface OpenInMemory(string title, int width, int height, out SDL_Window* window)
+    {
+        window = SDL3.SDL_CreateWindow(title, width, height, UsualFlags(width, height));
+        if (window == null) throw new PlatformException("No window can be opened");
+        return new BitmapSurface(window);
+    }
+
+    private static SDL_WindowFlags UsualFlags(int width, int height)
+    {
+        const SDL_WindowFlags usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        SDL_Rect free;
+        SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetPrimaryDisplay(), &free);
+        return width > free.w || height > free.h ? usual | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : usual;
+    }
 }

@@ -63,6 +63,16 @@ public sealed unsafe class SdlWindowTests : IDisposable
         Assert.Equal(["/小猫.sb3", "/小猫.sb3"], heard.Paths!);
     }
 
+    [Fact]
+    public void Frames_pass_while_the_system_holds_up_the_program()
+    {
+        var frames = 0;
+        _window.WhileHeld = () => frames++;
+        Send(new SDL_Event { window = new() { type = SDL_EVENT_WINDOW_EXPOSED, data1 = 1 } });
+        Send(new SDL_Event { window = new() { type = SDL_EVENT_WINDOW_EXPOSED } });
+        Assert.Equal(1, frames);
+    }
+
     private static void Send(SDL_Event e) => Assert.True(SDL3.SDL_PushEvent(&e));
 
     private List<InputEvent> Read()
