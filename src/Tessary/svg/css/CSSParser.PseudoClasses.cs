@@ -34,14 +34,16 @@ internal sealed partial class CSSParser
         private int Place(SvgElementBase element)
         {
             if (element.parent == null) return 1;
+            List<SvgObject> siblings = element.parent.GetChildren();
             string? filter = isOfType && nodeName == null ? element.GetNodeName() : nodeName;
-            int place = 0, count = 0;
-            foreach (SvgObject child in element.parent.GetChildren())
+            int first = isFromStart ? 0 : element.childIndex + 1, end = isFromStart ? element.childIndex : siblings.Count;
+            if (filter == null) return end - first + 1;
+            int place = 1;
+            for (int i = first; i < end; i++)
             {
-                if (child == element) place = count;
-                if (filter == null || child.GetNodeName() == filter) count++;
+                if (siblings[i].GetNodeName() == filter) place++;
             }
-            return isFromStart ? place + 1 : count - place;
+            return place;
         }
 
         public override string ToString() => $"nth-{(isFromStart ? "" : "last-")}child({a}n{b}{(isOfType ? $" of type <{nodeName}>" : "")})";

@@ -46,6 +46,9 @@ internal sealed partial class SVGBase
         public SVGBase document = null!; // set by the parser as soon as the object is made
         public ISvgContainer? parent;
 
+        /// <summary>The place among the parent's children, for style sheets that count.</summary>
+        public int childIndex;
+
         public virtual string GetNodeName() => "";
     }
 

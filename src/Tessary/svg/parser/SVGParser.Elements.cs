@@ -52,7 +52,11 @@ internal sealed partial class SVGParser
         foreach (AttributeGroup read in rule.Groups) read(element, attributes);
         if (element is ITextChild child) child.SetTextRoot(TextRootOf(currentElement));
 
-        if (currentElement != null) currentElement.AddChild(element);
+        if (currentElement != null)
+        {
+            element.childIndex = currentElement.GetChildren().Count;
+            currentElement.AddChild(element);
+        }
         else svgDocument.setRootElement((Svg)element);
         if (rule.BecomesCurrent) currentElement = (ISvgContainer)element;
     }

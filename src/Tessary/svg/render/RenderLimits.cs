@@ -3,24 +3,25 @@ using static Tessary.SvgEngine.SVGBase;
 namespace Tessary.SvgEngine;
 
 /// <summary>
-/// Keeps hostile drawings from running for ever or out of stack. A few kilobytes can refer to themselves, or to
-/// something that refers to something else ten times over, ten levels deep.
+/// Keeps hostile drawings from running for ever or out of stack and memory. A few kilobytes can refer to themselves, or
+/// to something that refers to something else ten times over, ten levels deep. Real drawings stay far below the limits.
 /// </summary>
 internal sealed class RenderLimits
 {
     private const int MaxDepth = 300;
 
     // Drawn through references; what stands in the document itself is as long as its text.
-    private const int MaxReferencedObjects = 30_000;
+    private const int MaxReferencedObjects = 20_000;
 
-    // A layer costs as much memory as the whole picture, and all layers of a nest are there at once.
-    private const int MaxLayers = 50;
-    private const int ObjectsPerLayer = 20; // what a layer costs in time
+    // A layer takes as much time and memory as the whole picture, and all layers of a nest are there at once.
+    private const int MaxNestedLayers = 50;
+    private const int MaxLayers = 1000;
 
     private readonly HashSet<SvgObject> _active = new(ReferenceEqualityComparer.Instance);
     private int _depth;
-    private int _layers;
     private int _referencedObjects;
+    private int _nestedLayers;
+    private int _layers;
 
     /// <summary>False when the next object is not to be drawn.</summary>
     public bool TryEnter()
@@ -32,19 +33,20 @@ internal sealed class RenderLimits
 
     public void Leave() => _depth--;
 
-    /// <summary>False when the object is already being drawn through a reference.</summary>
-    public bool TryFollow(SvgObject target) => _depth < MaxDepth && _active.Add(target);
+    /// <summary>False when the object is already being drawn through a reference, or too much was.</summary>
+    public bool TryFollow(SvgObject target) =>
+        _depth < MaxDepth && ++_referencedObjects <= MaxReferencedObjects && _active.Add(target);
 
     public void EndFollow(SvgObject target) => _active.Remove(target);
 
-    /// <summary>False when the element is to be drawn without a layer of its own.</summary>
-    public bool TryPushLayer()
+    /// <summary>False when the element is to be drawn without layers of its own.</summary>
+    public bool TryPushLayer(int count = 1)
     {
-        if (_layers >= MaxLayers) return false;
-        _layers++;
-        if (_active.Count > 0) _referencedObjects += ObjectsPerLayer;
+        if (_nestedLayers >= MaxNestedLayers || _layers + count > MaxLayers) return false;
+        _nestedLayers++;
+        _layers += count;
         return true;
     }
 
-    public void PopLayer() => _layers--;
+    public void PopLayer() => _nestedLayers--;
 }

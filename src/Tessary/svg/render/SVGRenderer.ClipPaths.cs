@@ -5,11 +5,16 @@ namespace Tessary.SvgEngine;
 
 internal sealed partial class SVGRenderer
 {
+    // Joining outlines exactly takes time that grows with the square of their size.
+    private const int MaxPointsToJoin = 3000;
+
+    private bool _isMeasuring;
+
     private void checkForClipPath(SvgElement element) => checkForClipPath(element, element.boundingBox);
 
     private void checkForClipPath(SvgElement element, Box? box)
     {
-        if (state.style.clipPath == null) return;
+        if (state.style.clipPath == null || _isMeasuring) return;
         using SKPath? path = calculateClipPath(box);
         if (path != null) canvas.ClipPath(path, antialias: true);
     }
@@ -20,14 +25,16 @@ internal sealed partial class SVGRenderer
     /// </summary>
     private void MeasureForClip(SvgElement container, Action draw)
     {
-        if (state.style.clipPath == null || container.boundingBox != null) return;
+        if (state.style.clipPath == null || container.boundingBox != null || _isMeasuring) return;
         if (document.resolveIRI(state.style.clipPath) is not ClipPath { clipPathUnitsAreUser: false }) return;
         SKCanvas target = canvas;
         using var nothing = new SKNoDrawCanvas(1, 1);
         SKMatrix matrix = target.TotalMatrix;
         nothing.SetMatrix(in matrix);
         canvas = nothing;
+        _isMeasuring = true;
         draw();
+        _isMeasuring = false;
         canvas = target;
     }
 
@@ -60,21 +67,30 @@ internal sealed partial class SVGRenderer
 
     private SKPath UniteChildren(ClipPath clipPath)
     {
-        using var union = new SKPath.OpBuilder();
-        foreach (SvgElement child in clipPath.children.OfType<SvgElement>())
-        {
-            using SKPath? path = objectToPath(child, true);
-            if (path != null) union.Add(path, SKPathOp.Union);
-        }
+        List<SKPath> paths = [.. clipPath.children.OfType<SvgElement>().Select(child => objectToPath(child, true)).OfType<SKPath>()];
+        if (paths.Count == 1) return paths[0];
+
         var result = new SKPath();
-        union.Resolve(result);
+        if (paths.Sum(path => path.PointCount) <= MaxPointsToJoin)
+        {
+            using var union = new SKPath.OpBuilder();
+            foreach (SKPath path in paths) union.Add(path, SKPathOp.Union);
+            union.Resolve(result);
+        }
+        else
+        {
+            using var all = new SKPathBuilder();
+            foreach (SKPath path in paths) all.AddPath(path, SKPathAddMode.Append);
+            result = all.Detach();
+        }
+        foreach (SKPath path in paths) path.Dispose();
         return result;
     }
 
     private SKPath IntersectedWithClip(SKPath path, Box? box)
     {
         using SKPath? clip = calculateClipPath(box);
-        if (clip == null) return path;
+        if (clip == null || path.PointCount + clip.PointCount > MaxPointsToJoin) return path;
         SKPath both = path.Op(clip, SKPathOp.Intersect) ?? new SKPath();
         path.Dispose();
         return both;

@@ -8,6 +8,8 @@ internal sealed partial class SVGRenderer
 {
     private const float LUMINANCE_TO_ALPHA_RED = 0.2127f, LUMINANCE_TO_ALPHA_GREEN = 0.7151f, LUMINANCE_TO_ALPHA_BLUE = 0.0722f;
 
+    private const int LayersOfMask = 3;
+
     private bool requiresCompositing() =>
         state.style.opacity < 1 || state.style.mask != null || state.style.isolation == Style.Isolation.isolate;
 
@@ -28,11 +30,25 @@ internal sealed partial class SVGRenderer
         return true;
     }
 
+    /// <summary>
+    /// Takes the opacity into the paint, which looks the same as a layer and is much faster when only one paint is used.
+    /// </summary>
+    private bool TryFade(SKPaint paint)
+    {
+        if (state.style.opacity >= 1 || state.style.mask != null || state.style.isolation == Style.Isolation.isolate) return false;
+        paint.Color = paint.Color.WithAlpha((byte)Math.Round(paint.Color.Alpha * state.style.opacity));
+        return true;
+    }
+
     private void popLayer(SvgElement element)
     {
         if (state.style.mask != null && document.resolveIRI(state.style.mask) is Mask mask && limits.TryFollow(mask))
         {
-            ApplyMask(mask, element);
+            if (limits.TryPushLayer(LayersOfMask))
+            {
+                ApplyMask(mask, element);
+                limits.PopLayer();
+            }
             limits.EndFollow(mask);
         }
         statePop();
@@ -69,7 +85,7 @@ internal sealed partial class SVGRenderer
         float height = mask.maskUnitsAreUser ? mask.height?.floatValueY(this) ?? box.height : (mask.height?.floatValue(this, 1) ?? 1.2f) * box.height;
         if (width == 0 || height == 0) return;
 
-        statePush(false);
+        statePush();
         Replace(findInheritFromAncestorState(mask));
         state.style.opacity = 1;
         bool hasLayer = pushLayer();

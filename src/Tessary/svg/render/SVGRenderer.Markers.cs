@@ -49,7 +49,7 @@ internal sealed partial class SVGRenderer
     private void renderMarker(Marker marker, MarkerVector place, bool isStart)
     {
         if (!limits.TryFollow(marker)) return;
-        statePush(false);
+        statePush();
         double degrees = marker.orient;
         if (float.IsNaN(marker.orient))
         {

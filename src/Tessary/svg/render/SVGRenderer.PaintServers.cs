@@ -134,13 +134,19 @@ internal sealed partial class SVGRenderer
         return gradient;
     }
 
+    // More stops than this cannot be told apart.
+    private const int MaxStops = 256;
+
+    private readonly Dictionary<GradientElement, SvgGradient.Stop[]> _stops = [];
+
     private SvgGradient.Stop[] ReadStops(GradientElement gradient)
     {
+        if (_stops.TryGetValue(gradient, out SvgGradient.Stop[]? known)) return known;
         PushState();
         Replace(findInheritFromAncestorState(gradient));
         var stops = new List<SvgGradient.Stop>();
         float offset = 0;
-        foreach (Stop stop in gradient.children.OfType<Stop>())
+        foreach (Stop stop in gradient.children.OfType<Stop>().Take(MaxStops))
         {
             PushState();
             updateStyleForElement(state, stop);
@@ -150,7 +156,7 @@ internal sealed partial class SVGRenderer
             PopState();
         }
         PopState();
-        return [.. stops];
+        return _stops[gradient] = [.. stops];
     }
 
     private void setSolidColor(bool isFill, SolidColor element)

@@ -16,7 +16,7 @@ internal sealed partial class SVGRenderer
         if (tile.width > 0 && tile.height > 0)
         {
             float fillOpacity = state.style.fillOpacity;
-            statePush(false);
+            statePush();
             canvas.ClipPath(path, antialias: true);
             Replace(findInheritFromAncestorState(pattern));
             Concat(pattern.patternTransform);
@@ -81,7 +81,7 @@ internal sealed partial class SVGRenderer
 
     private void DrawTile(Pattern pattern, Box tile, Box box)
     {
-        statePush(false);
+        statePush();
         if (!state.style.overflow) setClipRect(tile.minX, tile.minY, tile.width, tile.height);
         if (pattern.viewBox != null)
         {

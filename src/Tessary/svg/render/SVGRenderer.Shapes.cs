@@ -29,8 +29,12 @@ internal sealed partial class SVGRenderer
 
         checkForClipPath(element);
         bool hasMarkers = element is Path or Line or PolyLine && HasMarkers();
-        bool hasLayer = pushLayer(1, hasMarkers ? null : DrawnBounds(path));
-        if (state.hasFill && isFilled) doFilledPath(element, path);
+        Pattern? pattern = FindPattern();
+        bool hasFill = state.hasFill && isFilled;
+        bool hasOnePaint = hasFill != state.hasStroke && !hasMarkers && (pattern == null || !hasFill);
+        bool hasLayer = !(hasOnePaint && TryFade(hasFill ? state.fillPaint : state.strokePaint))
+            && pushLayer(1, hasMarkers ? null : DrawnBounds(path));
+        if (hasFill) doFilledPath(element, path, pattern);
         if (state.hasStroke) doStroke(path);
         if (hasMarkers) renderMarkers(element);
         if (hasLayer) popLayer(element);
@@ -156,12 +160,13 @@ internal sealed partial class SVGRenderer
     private SKPathFillType getFillTypeFromState() =>
         state.style.fillRule == Style.FillRule.EvenOdd ? SKPathFillType.EvenOdd : SKPathFillType.Winding;
 
-    private void doFilledPath(SvgElement element, SKPath path)
+    private Pattern? FindPattern() =>
+        state.style.fill is PaintReference reference ? document.resolveIRI(reference.href) as Pattern : null;
+
+    private void doFilledPath(SvgElement element, SKPath path, Pattern? pattern)
     {
-        if (state.style.fill is PaintReference reference && document.resolveIRI(reference.href) is Pattern pattern)
-            fillWithPattern(element, path, pattern);
-        else
-            canvas.DrawPath(path, state.fillPaint);
+        if (pattern != null) fillWithPattern(element, path, pattern);
+        else canvas.DrawPath(path, state.fillPaint);
     }
 
     private void doStroke(SKPath path)

@@ -82,7 +82,7 @@ internal sealed partial class SVGRenderer
     private void processTextChild(SvgObject child, TextProcessor processor)
     {
         if (child is not TextContainer container || !processor.doTextContainer(container)) return;
-        statePush(false);
+        statePush();
         updateStyleForElement(state, container);
         if (display())
         {

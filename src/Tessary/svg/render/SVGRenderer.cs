@@ -53,7 +53,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
 
         resetState();
         state.spacePreserve = svg.spacePreserve;
-        statePush(true);
+        statePush();
         var viewPort = new Box(renderOptions.viewPort ?? new Box(0, 0, DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT));
         if (svg.width != null) viewPort.width = svg.width.floatValue(this, viewPort.width);
         if (svg.height != null) viewPort.height = svg.height.floatValue(this, viewPort.height);
@@ -86,10 +86,9 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
         matrixStack = [];
     }
 
-    private void statePush(bool isRootContext)
+    private void statePush()
     {
-        if (isRootContext) canvas.SaveLayer();
-        else canvas.Save();
+        canvas.Save();
         PushState();
     }
 
@@ -132,7 +131,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
     private void render(SvgObject obj, SvgNode? node)
     {
         if (obj is INotDirectlyRendered || !limits.TryEnter()) return;
-        statePush(false);
+        statePush();
         if (obj is SvgElementBase element) state.spacePreserve = element.spacePreserve;
         switch (obj)
         {
@@ -156,7 +155,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
 
         EnterViewPort(viewPort, () => checkForClipPath(svg, viewPort), viewBox, positioning);
         bool hasLayer = pushLayer();
-        viewportFill();
+        viewportFill(svg.parent == null ? SKBlendMode.SrcOver : SKBlendMode.Src);
         renderChildren(svg, true, node);
         if (hasLayer) popLayer(svg);
         updateParentBoundingBox(svg);
@@ -232,12 +231,12 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
         switch (target)
         {
             case Svg svg:
-                statePush(false);
+                statePush();
                 render(svg, makeViewPort(null, null, use.width, use.height), svg.viewBox, svg.preserveAspectRatio, node);
                 statePop();
                 break;
             case Symbol symbol:
-                statePush(false);
+                statePush();
                 render(symbol, makeViewPort(null, null, use.width, use.height), node);
                 statePop();
                 break;
@@ -311,10 +310,11 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
         canvas.ClipRect(rect);
     }
 
-    private void viewportFill()
+    /// <param name="mode">Inside a drawing the fill replaces what lies beneath; around it, that is not the drawing's own.</param>
+    private void viewportFill(SKBlendMode mode = SKBlendMode.Src)
     {
         Colour? colour = state.style.viewportFill is CurrentColor ? state.style.color : state.style.viewportFill as Colour;
-        if (colour != null) canvas.DrawColor(colourWithOpacity(colour.colour, state.style.viewportFillOpacity), SKBlendMode.Src);
+        if (colour != null) canvas.DrawColor(colourWithOpacity(colour.colour, state.style.viewportFillOpacity), mode);
     }
 
     /// <summary>Grows the box of the container being drawn by that of an element inside it.</summary>
