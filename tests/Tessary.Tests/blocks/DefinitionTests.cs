@@ -93,7 +93,7 @@ public sealed class DefinitionTests : IDisposable
     [InlineData("2.5", 2.5, 3, true)]
     [InlineData("-2.5", -2.5, -2, true)]
     [InlineData("abc", 0, 0, true)]
-    [InlineData("False", 0, 0, false)]
+    [InlineData("", 0, 0, false)]
     public void A_field_reads_as_a_number(string text, double number, long whole, bool truth)
     {
         var field = new FieldTextInput(text, null, null, false);

@@ -1,5 +1,6 @@
 using System.Xml;
 using Tessary.Blockwork;
+using TestKit;
 
 namespace Tessary.Tests.Blocks;
 
@@ -89,6 +90,33 @@ public class XmlTests
         target.Workspace.Undo(false);
         Assert.Empty(target.Workspace.blockDB);
         Assert.Empty(target.blocks.blocks);
+    }
+
+    [Fact]
+    public void A_workspace_loads_over_several_frames_as_one_step_of_undo()
+    {
+        using var target = new TestTarget();
+        using var loop = new TestLoop(8, 8);
+        var xml = Xml.TextToDom("<xml>" + string.Concat(Enumerable.Repeat("<block type='motion_movesteps'/>", 3)) + "</xml>")!;
+        var before = Xml.awaitStep;
+        Xml.awaitStep = -1;
+        try
+        {
+            var loading = Xml.DomToWorkspaceAsync(xml, target.Workspace);
+            var counts = new List<int>();
+            for (; !loading.IsCompleted && counts.Count < 9; loop.Step()) counts.Add(target.Workspace.topBlocks.Count);
+            Assert.Equal([0, 1, 2], counts.Distinct());
+            Assert.Equal(loading.Result, target.Workspace.topBlocks.Select(block => block.Id));
+        }
+        finally
+        {
+            Xml.awaitStep = before;
+        }
+        target.New("motion_movesteps"); // a step of its own
+        target.Workspace.Undo(false);
+        Assert.Equal(3, target.Workspace.topBlocks.Count);
+        target.Workspace.Undo(false);
+        Assert.Empty(target.Workspace.topBlocks);
     }
 
     [Theory]
