@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 using Tessary.OVGUI;
 using Toolkit;
@@ -13,6 +14,14 @@ internal static partial class AssetLoad
     /// <summary>A picture to show in elements.</summary>
     public static Picture? LoadSprite(string name) =>
         Resources.Default.Load<Picture>(name, ResourceKind.Picture, bytes => DecodePicture(bytes, name));
+
+    /// <summary>All pictures of a folder, "2" before "10".</summary>
+    public static IReadOnlyList<Picture> LoadSprites(string folder) =>
+    [
+        .. Resources.Default.PathsIn(folder)
+            .Order(StringComparer.Create(CultureInfo.InvariantCulture, CompareOptions.NumericOrdering))
+            .Select(LoadSprite).OfType<Picture>(),
+    ];
 
     public static Texture? LoadTexture2D(string name) => Resources.Default.Load(name, ResourceKind.Picture, bytes =>
         ImageCodec.TryDecode(bytes, out Texture? texture, out _) ? texture : null);

@@ -70,6 +70,7 @@ internal class RoundedElementView : ScaleButtonBase
         ResolvedStyle style = resolvedStyle;
         SKRect outer = new(
             0, 0, content.width + style.paddingLeft + style.paddingRight, content.height + style.paddingTop + style.paddingBottom);
+        outer = outer.OnPixels(canvas, panel?.scale ?? 1);
         float radius = MathF.Min(Radius, outer.Height / 2);
         SKPaint paint = _paint ??= new() { IsAntialias = true };
         if (BorderWidth > 0 && BorderColor.Alpha > 0)

@@ -1,0 +1,63 @@
+// Writes the small animations of the interface: a JSON file and the pictures of its layers, at two pixels a unit.
+// Needs Debian's librsvg2-bin.
+import { execFileSync } from "node:child_process";
+import { mkdirSync, writeFileSync } from "node:fs";
+import { dirname, join } from "node:path";
+import { fileURLToPath } from "node:url";
+
+const out = join(dirname(fileURLToPath(import.meta.url)), "..", "Lotties");
+mkdirSync(out, { recursive: true });
+
+function picture(name, size, body) {
+    const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}">${body}</svg>`;
+    execFileSync("rsvg-convert", ["-w", 2 * size, "-h", 2 * size, "-o", join(out, name + ".png")], { input: svg });
+    return { id: name, w: size, h: size, p: "Lotties/" + name };
+}
+
+function animation(name, content) {
+    content.layers.forEach((layer, i) => layer.ind = i + 1);
+    const lines = (list) => "[\n  " + list.map((item) => JSON.stringify(item)).join(",\n  ") + "\n ]";
+    const { assets, layers, ...rest } = { nm: name, fr: 30, ...content };
+    writeFileSync(join(out, name + ".json"),
+        `{${JSON.stringify(rest).slice(1, -1)},\n "assets": ${lines(assets)},\n "layers": ${lines(layers)}}\n`);
+}
+
+const speedUp = { o: [0.5, 0], i: [0.9, 0.6] }, slowDown = { o: [0.1, 0.4], i: [0.5, 1] };
+
+// Three balls hop one after another.
+const colours = [["blue", "#4b8df8"], ["yellow", "#ffc53d"], ["green", "#35b779"]];
+animation("miniloading", {
+    op: 40, w: 112, h: 72,
+    assets: colours.map(([name, colour]) => picture("ball-" + name, 24,
+        `<circle cx="12" cy="12" r="12" fill="${colour}"/><ellipse cx="8.5" cy="7.5" rx="3.5" ry="2.5" fill="#fff" fill-opacity="0.55"/>`)),
+    layers: colours.map(([name], k) => {
+        const x = 20 + 36 * k, start = 4 + 5 * k;
+        return {
+            nm: name, refId: "ball-" + name, anchorPoint: [12, 24],
+            positionSets: [
+                { t: start, s: [x, 64], ...slowDown }, { t: start + 7, s: [x, 32], ...speedUp },
+                { t: start + 14, s: [x, 64] },
+            ],
+            scaleSets: [
+                { t: start - 3, s: [1, 1] }, { t: start, s: [1.15, 0.8] }, { t: start + 4, s: [0.95, 1.08] }, { t: start + 13, s: [1, 1] },
+                { t: start + 15, s: [1.18, 0.78] }, { t: start + 19, s: [1, 1] },
+            ],
+        };
+    }),
+});
+
+// Little clouds fly apart and vanish.
+const cloud = picture("cloud", 40, `<circle cx="20" cy="20" r="20" fill="#c9d6ea"/><circle cx="17" cy="17" r="15" fill="#eef3fb"/>`);
+animation("delete", {
+    op: 18, w: 160, h: 160, assets: [cloud],
+    layers: Array.from({ length: 9 }, (_, k) => {
+        const angle = 2 * Math.PI * k / 8, way = k === 8 ? 0 : 52 + 10 * (k % 2);
+        const end = [Math.round(80 + way * Math.cos(angle)), Math.round(80 + way * Math.sin(angle))];
+        return {
+            nm: "cloud " + (k + 1), refId: "cloud", anchorPoint: [20, 20],
+            positionSets: [{ t: 0, s: [80, 80], ...slowDown }, { t: 17, s: end }],
+            scaleSets: [{ t: 0, s: [0.5, 0.5], ...slowDown }, { t: 6, s: [1.1, 1.1] }, { t: 17, s: [0.3, 0.3] }],
+            opacitySets: [{ t: 0, s: [100] }, { t: 9, s: [90] }, { t: 17, s: [0] }],
+        };
+    }),
+});

@@ -1,0 +1,100 @@
+using Engine;
+using SkiaSharp;
+using Tessary.OVGUI;
+using Toolkit;
+
+namespace Tessary.Tests;
+
+public class AnimationTests
+{
+    [Fact]
+    public void The_layered_animations_look_as_drawn()
+    {
+        using WidgetUi ui = new(960, 240);
+        ui.Root.style.backgroundColor = new(0x5A, 0x68, 0x82);
+        for (int i = 0; i < 6; i++)
+        {
+            Show("Lotties/miniloading", new(160 * i + 24, 5), 0.2f * i);
+            Show("Lotties/delete", new(160 * i, 80), 0.1f * i);
+        }
+        ui.Step();
+        PictureAssert.Equal(
+            Path.Combine(AppContext.BaseDirectory, "ui", "pictures", "spinner.png"), ui.Loop.ReadPicture(), mostOthers: 100);
+
+        void Show(string name, System.Numerics.Vector2 place, float seconds)
+        {
+            LottieElement element = new();
+            element.LottieInit(LottieContent.Load(name), playOnStart: false);
+            element.Update(seconds);
+            element.translate = place;
+            ui.Root.Add(element);
+        }
+    }
+
+    [Fact]
+    public void An_animation_ends_once_and_plays_again_from_the_start()
+    {
+        using WidgetUi ui = new();
+        LottieElement element = new();
+        int ends = 0;
+        element.CompleteCallback = () => ends++;
+        element.LottieInit(LottieContent.Load("Lotties/delete"), loop: false, speed: 2); // 18 frames at 30 a second: 0.3 s
+        ui.Show(element);
+        ui.Wait(0.2);
+        Assert.Equal(0, ends);
+        ui.Wait(0.5);
+        Assert.Equal((1, false), (ends, element.playing));
+        element.Play();
+        ui.Wait(0.2);
+        Assert.Equal((1, true), (ends, element.playing));
+        ui.Wait(0.2);
+        Assert.Equal(2, ends);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 1, 1, 0.3, 0.3)]
+    [InlineData(0.25, 0.1, 0.25, 1, 0.5, 0.8024)] // the "ease" of CSS
+    [InlineData(0.42, 0, 1, 1, 0.5, 0.3153)] // "ease-in"
+    public void Curves_between_keyframes_are_those_of_sheets(float x1, float y1, float x2, float y2, float x, float expected) =>
+        Assert.Equal(expected, BezierTiming.Ease(new(x1, y1), new(x2, y2), x), 0.0005f);
+
+    [Fact]
+    public void Pictures_are_played_in_time_and_then_gone()
+    {
+        using WidgetUi ui = new();
+        Picture[] frames = [.. Enumerable.Range(0, 12).Select(_ => new ImagePicture(new Texture(20, 10)))];
+        FrameAnimView view = ui.Show(new FrameAnimView { FrameRate = 24, AnimFrameList = frames });
+        int ends = 0;
+        view.Start(_ => ends++);
+        List<int> seen = [];
+        for (int i = 0; i < 40; i++)
+        {
+            ui.Step(1);
+            int shown = Array.IndexOf(frames, view.Q("anim-core")!.resolvedStyle.backgroundImage);
+            if (seen.Count == 0 || seen[^1] != shown) seen.Add(shown);
+            if (i == 25) Assert.InRange(shown, 9, 11); // after 0.42 of 0.5 s
+        }
+        Assert.Equal([.. Enumerable.Range(0, 12), -1], seen);
+        Assert.Equal(1, ends);
+    }
+
+    /// <summary>A spotlight 100 wide at (50, 50): where a child presses and lets go, and who hears of it.</summary>
+    [Theory]
+    [InlineData(50, 50, 60, 60, "below")] // the left and upper edges belong to the hole
+    [InlineData(150, 60, 200, 60, "mask")] // the right one does not
+    [InlineData(10, 10, 60, 60, "")]
+    [InlineData(60, 60, 10, 10, "below")]
+    public void A_spotlight_lets_presses_through(float fromX, float fromY, float toX, float toY, string expected)
+    {
+        using WidgetUi ui = new(300, 200);
+        List<string> told = [];
+        VisualElement below = ui.Show(new VisualElement());
+        below.style.flexGrow = 1;
+        below.RegisterCallback<PointerDownEvent>(_ => told.Add("below"));
+        ui.Show(new LocMask { ClickMaskCallBack = () => told.Add("mask") });
+        ui.Drag(new(fromX, fromY), new(toX - fromX, toY - fromY));
+        Assert.Equal(expected, string.Join(' ', told));
+        Texture picture = ui.Loop.ReadPicture();
+        Assert.NotEqual(picture[10, 100], picture[100, 100]);
+    }
+}
