@@ -16,7 +16,10 @@ internal sealed class WidgetPage : VisualElement
         style.backgroundColor = SkiaSharp.SKColors.White;
         style.flexGrow = 1;
         style.SetPadding(16f);
-        Row([null, "hover", "pressed", "disable"], state => new StrongerButton { IsDisable = state == "disable" }, Text(LanguageId.start));
+        Row(
+            [null, "hover", "pressed", "disable", "quiet", "danger", "icon"],
+            state => state == "icon" ? WithIcon(new StrongerButton()) : new StrongerButton { IsDisable = state == "disable" },
+            Text(LanguageId.start));
         Row([null, "hover", "checked", "disable"], _ => new StrongerToggle(), Text(LanguageId.costumes));
         AddRow([
             Toggle(LanguageId.show, false), Toggle(LanguageId.hide, true), Check(false), Check(true),
@@ -27,6 +30,9 @@ internal sealed class WidgetPage : VisualElement
         AddRow([
             Field("", Text(LanguageId.newVariableName)), Field(Text(LanguageId.areYouSureToGiveUp)), Focused(Field(Text(LanguageId.backdrops))),
             new LocTextField(Text(LanguageId.size)), new LocTextField(Text(LanguageId.direction)) { IsDisable = true }, Search(),
+        ]);
+        AddRow([
+            new VerifyTextField { value = Text(LanguageId.sounds) }, Circle(), Disabled(Toggle(LanguageId.show, true)),
         ]);
     }
 
@@ -61,6 +67,25 @@ internal sealed class WidgetPage : VisualElement
         toggle.SetText(Text(text));
         toggle.SetToggleState(isOn);
         return toggle;
+    }
+
+    private static CircleElementView Circle()
+    {
+        CircleElementView circle = new() { style = { width = 24f, height = 24f } };
+        circle.SetColor(new(1, 0.6f, 0.2f));
+        return circle;
+    }
+
+    private static LocToggle Disabled(LocToggle toggle)
+    {
+        toggle.SetDisable(true);
+        return toggle;
+    }
+
+    private static StrongerButton WithIcon(StrongerButton button)
+    {
+        button.Icon.style.backgroundImage = AssetLoad.LoadSprite("Icons/Stage/start");
+        return button;
     }
 
     private static LocCheckBox Check(bool isOn)

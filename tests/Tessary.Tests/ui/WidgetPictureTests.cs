@@ -13,7 +13,7 @@ public class WidgetPictureTests
     [InlineData("zh")]
     public void Widgets_look_as_designed(string language)
     {
-        using WidgetUi ui = new(1000, 300);
+        using WidgetUi ui = new(1000, 380);
         ui.Show(new WidgetPage(TestTexts.In(Enum.Parse<Locale.LocaleLanguage>(language))));
         ui.Step(20);
         Compare(ui, "widgets-" + language);
