@@ -26,7 +26,9 @@ internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock
         _changedPlaces.Clear();
         while (queue.TryPeek(out var next) && !MustWait(next))
         {
-            queue.Take();
+            // Whatever is held is let go first, each by an event of its own.
+            if (next.Kind == InputEventKind.FocusLost && TryFindHeld(out var release)) next = release;
+            else queue.Take();
             try
             {
                 Dispatch(next, receiver);
@@ -43,9 +45,23 @@ internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock
         InputEventKind.Pointer => IsPress(next.Pointer) && _changedButtons.Contains((next.Pointer.PointerId, next.Pointer.Button)),
         InputEventKind.Key => !next.Key.IsRepeat && _changedPlaces.Contains(next.Key.Place),
         // It releases what is held, which is a change like any other.
-        InputEventKind.FocusLost => _changedButtons.Count + _changedPlaces.Count > 0,
+        InputEventKind.FocusLost => _changedPlaces.Exists(place => state.HeldAt(place) != Key.None)
+            || _changedButtons.Exists(change => _pressedPointers.Exists(pressed => pressed.PointerId == change.Pointer)),
         _ => false,
     };
+
+    private bool TryFindHeld(out InputEvent release)
+    {
+        if (_pressedPointers.Count > 0)
+        {
+            release = new(InputEventKind.Pointer, Pointer: _pressedPointers[0] with { Action = PointerAction.Cancel, Button = -1 });
+            return true;
+        }
+
+        var place = state.FindHeldPlace();
+        release = new(InputEventKind.Key, Key: new KeyInput(false, Key.None, place));
+        return place != Key.None;
+    }
 
     private void Dispatch(in InputEvent next, IInputReceiver? receiver)
     {
@@ -62,7 +78,6 @@ internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock
                 FocusChanged?.Invoke(true);
                 break;
             case InputEventKind.FocusLost:
-                ReleaseEverything(receiver);
                 receiver?.OnFocusChanged(false);
                 FocusChanged?.Invoke(false);
                 break;
@@ -82,6 +97,7 @@ internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock
             buttons ^= 1 << pointer.Button;
         }
 
+        if (pointer.Action == PointerAction.Cancel) buttons = 0;
         pointer = pointer with
         {
             PressedButtons = buttons,
@@ -108,32 +124,14 @@ internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock
 
     private void DispatchKey(KeyInput key, IInputReceiver? receiver)
     {
+        // Until it goes up, a key stays what it was when it went down, whatever Shift does meanwhile.
         var held = state.HeldAt(key.Place);
-        if (!key.IsDown)
-        {
-            if (held == Key.None) return;
-            key = key with { Key = held };
-        }
+        if (held != Key.None) key = key with { Key = held };
+        else if (!key.IsDown) return;
 
         if (!key.IsRepeat) _changedPlaces.Add(key.Place);
         state.Apply(key);
         receiver?.OnKey(key with { Modifiers = key.Modifiers | state.Modifiers });
-    }
-
-    private void ReleaseEverything(IInputReceiver? receiver)
-    {
-        for (var place = 0; place < InputState.PlaceCount; place++)
-        {
-            if (state.HeldAt((Key)place) != Key.None) DispatchKey(new KeyInput(false, Key.None, (Key)place), receiver);
-        }
-
-        foreach (var pressed in _pressedPointers.ToArray())
-        {
-            _pressedPointers.Remove(pressed);
-            var cancel = pressed with { Action = PointerAction.Cancel, Button = -1, PressedButtons = 0, ClickCount = 0 };
-            state.Apply(cancel);
-            receiver?.OnPointer(cancel);
-        }
     }
 
     private static bool IsPress(in PointerInput pointer) => pointer.Action is PointerAction.Down or PointerAction.Up;

@@ -6,13 +6,14 @@ namespace Engine;
 /// </summary>
 public sealed class InputState
 {
-    internal const int PlaceCount = 512;
+    private const int PlaceCount = 512;
 
     // By place: a key that went down as '1' goes up as '1' even when Shift was pressed meanwhile.
     private readonly Key[] _keyAtPlace = new Key[PlaceCount];
     private readonly bool[] _held = new bool[PlaceCount];
     private readonly bool[] _wentDown = new bool[PlaceCount];
     private readonly bool[] _wentUp = new bool[PlaceCount];
+    private int _pointerId;
     private int _buttonsDown;
     private int _buttonsUp;
 
@@ -54,7 +55,9 @@ public sealed class InputState
 
     internal void Apply(in PointerInput pointer)
     {
-        if (!pointer.IsPrimary) return;
+        // While a finger presses, a trembling mouse doesn't count, and the other way round.
+        if (!pointer.IsPrimary || (PressedButtons != 0 && pointer.PointerId != _pointerId)) return;
+        _pointerId = pointer.PointerId;
         if (pointer.Action != PointerAction.Leave) (PointerX, PointerY) = (pointer.X, pointer.Y);
         if (pointer.Action == PointerAction.Wheel) WheelY += pointer.WheelY;
         _buttonsDown |= pointer.PressedButtons & ~PressedButtons;
@@ -64,6 +67,9 @@ public sealed class InputState
 
     /// <summary>The key that went down at this place, or <see cref="Key.None"/>.</summary>
     internal Key HeldAt(Key place) => _keyAtPlace[(int)place];
+
+    /// <summary>Any place whose key is held, or <see cref="Key.None"/>.</summary>
+    internal Key FindHeldPlace() => (Key)Math.Max(0, Array.FindIndex(_keyAtPlace, key => key != Key.None));
 
     internal void Apply(in KeyInput key)
     {

@@ -43,7 +43,7 @@ public sealed class InputDispatcherTests : IDisposable
 
         _ui.Window.Events.AddFocusChange(false);
         _ui.Step();
-        Assert.Equal(["A up", "LeftShift up", "Cancel -1 x0", "focus False"], _heard.Take());
+        Assert.Equal(["Cancel -1 x0", "A up", "LeftShift up", "focus False"], _heard.Take());
         Assert.True(_ui.Loop.Input.ButtonWentUp(0));
         Assert.Equal(KeyModifiers.None, _ui.Loop.Input.Modifiers);
 
@@ -51,6 +51,20 @@ public sealed class InputDispatcherTests : IDisposable
         _ui.Input.KeyUp(Key.A);
         _ui.Step(2);
         Assert.Empty(_heard.Take());
+    }
+
+    [Fact]
+    public void A_mouse_that_trembles_does_not_end_the_press_of_a_finger()
+    {
+        _ui.Window.Events.AddPointer(new(PointerAction.Down, 1, PointerKind.Touch, 70, 80, 0));
+        _ui.Input.MoveTo(5, 5);
+        _ui.Step();
+        Assert.True(_ui.Loop.Input.IsButtonHeld(0));
+        Assert.Equal(70, _ui.Loop.Input.PointerX);
+
+        _ui.Window.Events.AddPointer(new(PointerAction.Cancel, 1, PointerKind.Touch, 70, 80));
+        _ui.Step();
+        Assert.False(_ui.Loop.Input.IsButtonHeld(0));
     }
 
     [Fact]
@@ -63,6 +77,7 @@ public sealed class InputDispatcherTests : IDisposable
         Assert.True(_ui.Loop.Input.IsHeld(exclamation) && !_ui.Loop.Input.IsHeld(Key.D1));
 
         _ui.Input.KeyUp(Key.LeftShift);
+        _ui.Window.Events.AddKey(new(true, Key.D1, Key.D1, IsRepeat: true));
         _ui.Window.Events.AddKey(new(false, Key.D1, Key.D1));
         _ui.Step();
         Assert.True(_ui.Loop.Input.WentUp(exclamation));
