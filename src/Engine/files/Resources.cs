@@ -60,14 +60,17 @@ public sealed class Resources
 
     public AudioClip? LoadSound(string path) => Load(path, ResourceKind.Sound, bytes => AudioClip.Decode(bytes, path));
 
-    /// <summary>The decoded resource; the same object at every call. Main thread only.</summary>
+    /// <summary>The decoded resource; the same object at every call.</summary>
     /// <param name="decode">Returns null for damaged bytes.</param>
     public T? Load<T>(string path, ResourceKind kind, Func<byte[], T?> decode) where T : class
     {
         if (FileOf(path, kind) is not { } file) return null;
-        if (_loaded.TryGetValue((file, typeof(T)), out var known)) return (T)known;
-        if (decode(File.ReadAllBytes(file)) is not { } resource) return null;
-        _loaded[(file, typeof(T))] = resource;
-        return resource;
+        lock (_loaded)
+        {
+            if (_loaded.TryGetValue((file, typeof(T)), out var known)) return (T)known;
+            if (decode(File.ReadAllBytes(file)) is not { } resource) return null;
+            _loaded[(file, typeof(T))] = resource;
+            return resource;
+        }
     }
 }

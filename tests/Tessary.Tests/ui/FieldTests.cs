@@ -49,6 +49,30 @@ public class FieldTests
         Assert.False(VEStaticData.isInInputField);
     }
 
+    /// <summary>In lists that scroll, a field waits for the release; a press that went elsewhere in between is none.</summary>
+    [Theory]
+    [InlineData("press", false)]
+    [InlineData("press, release", true)]
+    [InlineData("press, leave, release, press, return, release", false)]
+    public void Fields_in_lists_wait_for_the_release(string steps, bool isEdited)
+    {
+        using WidgetUi ui = new();
+        ConservativeTextField field = ui.Show(new ConservativeTextField(focusWhenUp: true));
+        ui.Input.MoveTo(50, 20);
+        foreach (string step in steps.Split(", "))
+        {
+            switch (step)
+            {
+                case "press": ui.Input.Press(); break;
+                case "release": ui.Input.Release(); break;
+                case "leave": ui.Input.MoveTo(400, 300); break;
+                case "return": ui.Input.MoveTo(50, 20); break;
+            }
+            ui.Step();
+        }
+        Assert.Equal(isEdited, field.ClassListContains("editing"));
+    }
+
     [Fact]
     public void A_search_tells_of_every_letter_and_of_being_cleared()
     {

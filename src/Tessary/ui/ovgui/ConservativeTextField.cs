@@ -52,6 +52,8 @@ internal class ConservativeTextField : RoundedElementView
         RegisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
         _contentContainer.RegisterCallback<PointerDownEvent>(OnPointerDown);
         _contentContainer.RegisterCallback<PointerUpEvent>(OnPointerUp);
+        _contentContainer.RegisterCallback<PointerLeaveEvent>(_ => _pressedId = PointerId.Invalid);
+        _contentContainer.RegisterCallback<PointerCancelEvent>(_ => _pressedId = PointerId.Invalid);
         RegisterCallback<GeometryChangedEvent>(_ => SyncStyle());
     }
 

@@ -9,6 +9,8 @@ namespace Tessary.Blockwork;
 /// <summary>Sizes, paths and the few states of the interface that all parts of the program share.</summary>
 internal static partial class VEStaticData
 {
+    [ThreadStatic] private static VisualElement? focusedInput; // so that tests can run side by side
+
     /// <summary>Sizes of the Dravo skin are so many times those of the usual one.</summary>
     public static readonly float DravoModeScale = 1.7f;
 
@@ -36,9 +38,7 @@ internal static partial class VEStaticData
     /// <summary>Where the open project came from: "localfile", "defaultproject" or its address. For messages only.</summary>
     public static string Sb3Url { get; set; } = "";
 
-    /// <summary>The text field in which someone writes.</summary>
-    public static VisualElement? focusedInput { get; private set; }
-
+    /// <summary>Someone writes in a text field.</summary>
     public static bool isInInputField => focusedInput != null;
 
     /// <summary>Whether the second skin is on. It follows the host at every call.</summary>
