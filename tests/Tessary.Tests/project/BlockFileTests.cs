@@ -1,0 +1,38 @@
+using Newtonsoft.Json.Linq;
+using Tessary.Blockwork;
+using Tessary.Projects;
+using Tessary.Tests.Blocks;
+
+namespace Tessary.Tests.Projects;
+
+[Collection(EditorCollection.Name)]
+public class BlockFileTests
+{
+    [Theory]
+    [MemberData(nameof(CatalogueTests.Types), MemberType = typeof(CatalogueTests))]
+    public void Block_comes_back_from_its_file_into_a_workspace(string type)
+    {
+        using var target = new TestTarget();
+        var block = target.New(type);
+        foreach (var input in block.inputList.Where(input => input.type == Constants.INPUT_VALUE))
+        {
+            bool isCondition = input.connection!.check?.Contains("Boolean") == true;
+            if (!isCondition) input.connection.Connect(target.Shadow("text", "TEXT", "a < b & \"c\"").outputConnection!, true);
+            input.connection.Connect(target.New(isCondition ? "argument_reporter_boolean" : "argument_reporter_string_number").outputConnection!, true);
+        }
+        var saved = Sb3.SerializeBlocks(target.blocks, new ImportedExtensionsInfo());
+
+        var store = new Tessary.VM.Blocks();
+        foreach (var record in Sb3.DeserializeBlocks((JObject)saved.DeepClone())) store.CreateBlock(record);
+        using var other = new TestTarget();
+        foreach (var variable in target.GetAllVariables())
+            other.CreateVariable(variable.VariableName, variable.VariableType, false, variable.VariableId, false, false, true);
+        foreach (var record in Sb3.DeserializeBlocks((JObject)saved.DeepClone())) other.blocks.CreateBlock(record);
+        using (Events.Off("load")) other.Load(store.ToXML());
+        var shown = new Tessary.VM.Blocks();
+        foreach (var top in other.Workspace.topBlocks) shown.CreateBlock(Xml.BlockToDomWithXY(top), true, null);
+
+        Assert.Equal(saved.ToString(), Sb3.SerializeBlocks(other.blocks, new ImportedExtensionsInfo()).ToString());
+        Assert.Equal(saved.ToString(), Sb3.SerializeBlocks(shown, new ImportedExtensionsInfo()).ToString());
+    }
+}
