@@ -30,14 +30,15 @@ internal static partial class Sb3
         }
 
         var work = new FrameShare();
-        var loads = records.ConvertAll(record => ParseZedavuzAssets(record, context, zip));
+        var assetLoads = records.ConvertAll(record => ParseZedavuzAssets(record, context, zip));
+        var blockLoads = records.ConvertAll(record => Task.Run(() => DeserializeBlocks(record.GetJsonObject("blocks"))));
         var layers = records.OrderBy(record => record != records[0]).ThenBy(record => record.GetInt("layerOrder")).ToList();
         var targets = new List<RenderedTarget>(records.Count);
         for (int i = 0; i < records.Count; i++)
         {
-            var (success, assets) = await loads[i];
+            var (success, assets) = await assetLoads[i];
             if (!success) continue;
-            var target = ParseZedavuzObject(records[i], context, project, assets);
+            var target = ParseZedavuzObject(records[i], context, project, assets, await blockLoads[i]);
             target.targetPaneOrder = targets.Count;
             // Saved layers may have gaps and doubles, and the open project has layers of its own.
             target.LayerOrder = layers.IndexOf(records[i]);

@@ -19,8 +19,9 @@ internal static partial class Sb3
 
     private static readonly HashSet<string> CommentKeys = ["blockId", "x", "y", "width", "height", "minimized", "text"];
 
-    /// <summary>Makes the target of one record from its loaded pictures and sounds.</summary>
-    public static RenderedTarget ParseZedavuzObject(JObject obj, Context context, ImportedProject project, TargetAssets assets)
+    /// <summary>Makes the target of one record from its loaded pictures and sounds and its blocks.</summary>
+    public static RenderedTarget ParseZedavuzObject(
+        JObject obj, Context context, ImportedProject project, TargetAssets assets, List<BlockSkeleton> blocks)
     {
         // The open project does not change while another one is read.
         var editor = context.stageEditor;
@@ -33,7 +34,7 @@ internal static partial class Sb3
             var target = sprite.createClone(obj.GetBool("isStage"));
             target.unknownKeys = UnknownKeys.Of(obj, TargetKeys);
             (target.lostCostumes, target.lostSounds) = (assets.lostCostumes, assets.lostSounds);
-            ReadScripts(obj, target, project.extensionsInfo, context.isTeacherMode);
+            ReadScripts(obj, blocks, target, project.extensionsInfo, context.isTeacherMode);
             ReadVariables(obj, target, project.cloudData);
             ReadState(obj, target);
             if (target.isStage && obj.ContainsKey("ChessboardMode")) ReadGrid(obj.GetString("ChessboardMode"), target, project.extras);
@@ -45,15 +46,12 @@ internal static partial class Sb3
         }
     }
 
-    private static void ReadScripts(JObject obj, RenderedTarget target, ImportedExtensionsInfo extensions, bool teacherMode)
+    private static void ReadScripts(
+        JObject obj, List<BlockSkeleton> blocks, RenderedTarget target, ImportedExtensionsInfo extensions, bool teacherMode)
     {
-        var blocks = DeserializeBlocks(obj.GetJsonObject("blocks"));
         var scripts = target.blocks = new VM.Blocks(teacherMode);
-        foreach (var block in blocks)
-        {
-            scripts.CreateBlock(block);
-            extensions.Add(block.Opcode);
-        }
+        scripts.Load(blocks);
+        foreach (var block in blocks) extensions.Add(block.Opcode);
         ReadComments(obj.GetJsonObject("comments"), target, scripts);
         foreach (var entry in obj.GetJsonArray("disguisedBlocks").OfType<JObject>())
             target.disguisedMap[entry.GetString("originalOpcode")] = entry.GetString("proccode");
