@@ -28,5 +28,21 @@ public static class SafeFile
             File.Delete(temporary);
             throw;
         }
+        DeleteLeftovers(path);
+    }
+
+    /// <summary>A program that was killed while it wrote left its part behind. Younger files may still be written to.</summary>
+    private static void DeleteLeftovers(string path)
+    {
+        try
+        {
+            var whole = new FileInfo(path);
+            foreach (var part in whole.Directory!.EnumerateFiles($"{whole.Name}.{new string('?', 32)}.tmp"))
+                if (part.LastWriteTimeUtc < DateTime.UtcNow.AddHours(-1)) part.Delete();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // The file itself is safe.
+        }
     }
 }

@@ -33,6 +33,9 @@ public sealed class SavingTests : IDisposable
     {
         string path = Path.Combine(_folder, "my 作品.sb3");
         File.WriteAllText(path, "old");
+        string leftover = $"{path}.{Guid.NewGuid():N}.tmp"; // of a program that was killed
+        File.WriteAllText(leftover, "half");
+        File.SetLastWriteTime(leftover, DateTime.Now.AddDays(-1));
         var first = ProjectSaver.SaveProjectSb3(_scene.Context, path);
         Cat.X = 77;
         var second = ProjectSaver.SaveProjectSb3(_scene.Context, path);
