@@ -17,6 +17,9 @@ internal sealed partial class Context
     /// <summary>Null while there is no pointer.</summary>
     public IStageGesture? stageGesture { get; set; }
 
+    /// <summary>The grid on which lessons are played; null until there is one.</summary>
+    public IStageGrid? stageGrid { get; set; }
+
     /// <summary>Null in a player, where nothing is edited.</summary>
     public IStageEditor? stageEditor { get; set; }
 

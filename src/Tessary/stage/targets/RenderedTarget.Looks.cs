@@ -79,7 +79,7 @@ internal partial class RenderedTarget
             }
             double min = Math.Min(1, Math.Max(SmallestSide / quad.Width, SmallestSide / quad.Height));
             double max = Math.Min(LargestWidth / quad.Width, LargestHeight / quad.Height);
-            size = MathUtil.Clampd(size / 100, min, max) * 100;
+            size = MathUtil.Clampd(size, min * 100, max * 100);
         }
         bool changes = size != size_;
         if (changes) MakeTargetsDirty();

@@ -81,6 +81,9 @@ internal sealed class BlockUtility
         }
     }
 
+    /// <summary>After a change of the target's look or place: a hidden one need not be drawn anew.</summary>
+    public void RequestRedraw() => SkipFrame = Target.visible;
+
     /// <summary>The script goes on in the next frame only.</summary>
     public bool YieldFrame
     {
