@@ -238,5 +238,5 @@ public class ScheduleTests
         project.Runner.GetProcessByUtil(Util(project, target))!.currentStatus;
 
     private static BlockUtility Util(TestProject project, RenderedTarget target) =>
-        project.Runner.FindProcess(new ProcessId(target.blocks!.scripts[0], target.id))!.util;
+        project.Runner.FindProcess(new ProcessId(target.blocks!.getBlock(target.blocks.scripts[0])!, target))!.util;
 }

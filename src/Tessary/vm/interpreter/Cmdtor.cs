@@ -16,12 +16,20 @@ internal abstract class Cmdtor
     /// The value of an input: what the reporter in it reports, or <paramref name="defaultData"/> when nothing is
     /// plugged in. Name inputs by literals, which are found without comparing texts.
     /// </summary>
-    protected static DataStruct ValueReturn(BlockSkeleton block, string name, BlockUtility util, in DataStruct defaultData) =>
-        block.FindInput(name) is { } input ? input.Read(util, defaultData) : defaultData;
+    protected static DataStruct ValueReturn(BlockSkeleton block, string name, BlockUtility util, in DataStruct defaultData)
+    {
+        if (block.FindInput(name) is not { } input) return defaultData;
+        DataStruct value = input.Read(util);
+        return value.IsUndefined ? defaultData : value;
+    }
 
     /// <summary>The same with 0 for an empty input.</summary>
-    protected static DataStruct ValueReturn(BlockSkeleton block, string name, BlockUtility util) =>
-        ValueReturn(block, name, util, DataStruct.Zero);
+    protected static DataStruct ValueReturn(BlockSkeleton block, string name, BlockUtility util)
+    {
+        if (block.FindInput(name) is not { } input) return DataStruct.Zero;
+        DataStruct value = input.Read(util);
+        return value.IsUndefined ? DataStruct.Zero : value;
+    }
 
     /// <summary>The only field of a block, read once after each edit; the id when it names a variable.</summary>
     protected static string FieldReturn(BlockSkeleton block, string name)

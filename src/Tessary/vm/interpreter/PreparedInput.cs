@@ -13,25 +13,23 @@ internal sealed class PreparedInput(string name, BlockSkeleton? block)
     /// <summary>The block in the input; null when it is empty.</summary>
     public BlockSkeleton? Block { get; } = block;
 
-    public DataStruct Read(BlockUtility util, in DataStruct defaultData)
+    /// <summary>Undefined when nothing is plugged in.</summary>
+    public DataStruct Read(BlockUtility util)
     {
         if (_isLiteral) return _literal;
-        if (Block == null) return defaultData;
-        if (_command == null || Block.isFake) return ReadOther(util, defaultData);
-        DataStruct value = _command.Execute(Block, util);
-        return value.IsUndefined ? defaultData : value;
+        return _command != null && !Block!.isFake ? _command.Execute(Block, util) : ReadOther(util); // a command comes from a block
     }
 
     public double ReadNumber(BlockUtility util)
     {
         if (_isLiteral) return _literalNumber;
-        return _command != null && !Block!.isFake ? _command.ExecuteNumber(Block, util) : Read(util, DataStruct.Zero).DoubleValue; // a command comes from a block
+        return _command != null && !Block!.isFake ? _command.ExecuteNumber(Block, util) : ReadOther(util).DoubleValue; // a command comes from a block
     }
 
     public bool ReadCondition(BlockUtility util)
     {
         if (_isLiteral) return _literal.BooleanValue;
-        return _command != null && !Block!.isFake ? _command.ExecuteCondition(Block, util) : Read(util, DataStruct.False).BooleanValue; // a command comes from a block
+        return _command != null && !Block!.isFake ? _command.ExecuteCondition(Block, util) : ReadOther(util).BooleanValue; // a command comes from a block
     }
 
     /// <summary>Called after the block's own preparation.</summary>
@@ -44,15 +42,11 @@ internal sealed class PreparedInput(string name, BlockSkeleton? block)
         _isLiteral = !_literal.IsUndefined;
     }
 
-    private DataStruct ReadOther(BlockUtility util, in DataStruct defaultData)
+    private DataStruct ReadOther(BlockUtility util)
     {
-        if (ScriptInterpreter.CommandOf(Block!, util.Target) is ValueCmdtor reporter)
-        {
-            DataStruct value = reporter.Execute(Block!, util);
-            return value.IsUndefined ? defaultData : value;
-        }
-
+        if (Block == null) return DataStruct.Undefined;
+        if (ScriptInterpreter.CommandOf(Block, util.Target) is ValueCmdtor reporter) return reporter.Execute(Block, util);
         ScriptLog.Warn("some error for value return but block is not value cmdtor");
-        return defaultData;
+        return DataStruct.Undefined;
     }
 }

@@ -26,7 +26,7 @@ internal sealed partial class BlockRunner
 
     private void RunOrStop(RenderedTarget target, BlockSkeleton block)
     {
-        var id = new ProcessId(block.id, target.id, isClickedHat: ScriptInterpreter.IsEdgeActivatedHat(block.Opcode));
+        var id = new ProcessId(block, target, isClickedHat: ScriptInterpreter.IsEdgeActivatedHat(block.Opcode));
         if (processDB.ContainsKey(id)) Stop(id);
         else Run(block, target, true, id);
     }

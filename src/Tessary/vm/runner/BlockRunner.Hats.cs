@@ -83,7 +83,7 @@ internal sealed partial class BlockRunner : IEdgeHats
         while (_nextPolled < _polled.Count)
         {
             (RenderedTarget target, BlockSkeleton hat) = _polled[_nextPolled++];
-            var id = new ProcessId(hat.id, target.id);
+            var id = new ProcessId(hat, target);
             if (target.blocks is not { } store || hat.disabled || processDB.ContainsKey(id) || !Fires(hat, target, store, id)) continue;
             process = Run(hat, target, false, id);
             process?.PassHat();
@@ -94,13 +94,23 @@ internal sealed partial class BlockRunner : IEdgeHats
         return false;
     }
 
+    /// <summary>Clones come and go; their hats must not pile up.</summary>
+    private void ForgetHats(RenderedTarget? target)
+    {
+        if (target is not { isOriginal: false }) return;
+        foreach (ProcessId id in _edgeHats.Keys)
+        {
+            if (id.target == target) _edgeHats.Remove(id);
+        }
+    }
+
     private void RunHatsOf(RenderedTarget target, string opcode, HatMeta meta, HatMatch? match, List<RunningProcess>? outProcesses)
     {
         if (target.blocks is not { } store) return;
         foreach (BlockSkeleton hat in store.ScriptsOf(opcode))
         {
             if (match is { } wanted && !wanted.Fits(hat)) continue;
-            var id = new ProcessId(hat.id, target.id);
+            var id = new ProcessId(hat, target);
             if (processDB.TryGetValue(id, out RunningProcess? running))
             {
                 if (!meta.restartExistingThreads) continue;

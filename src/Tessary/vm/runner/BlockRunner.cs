@@ -100,6 +100,7 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
         }
 
         DropQuestions(optTarget);
+        ForgetHats(optTarget);
         if (optTarget == null) targetManager.stopAll(dispose, restart: false);
     }
 

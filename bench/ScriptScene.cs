@@ -1,0 +1,43 @@
+using Tessary.Scenes;
+using Tessary.Tests.VM;
+using Tessary.VM;
+
+namespace Bench;
+
+/// <summary>Sprites with scripts and nothing to draw.</summary>
+internal sealed class ScriptScene
+{
+    private readonly Context _context = new();
+    private readonly TargetManager _targets;
+
+    public ScriptScene()
+    {
+        _targets = _context.targetManager = new TargetManager(_context);
+        Stage = Add("Stage", isStage: true);
+        Runner = _context.blockRunner = new BlockRunner(_targets, _context);
+        Runner.start();
+    }
+
+    public BlockRunner Runner { get; }
+
+    public RenderedTarget Stage { get; }
+
+    public RenderedTarget AddSprite(params string[] scripts)
+    {
+        RenderedTarget sprite = Add("Sprite", isStage: false);
+        foreach (string script in scripts) ScriptText.Store(sprite, script);
+        foreach (Field field in sprite.blocks!.blocks.Values.SelectMany(block => block.fields.Values))
+        {
+            if (field.variableType != null) Stage.CreateVariable(field.fieldData, field.variableType, field.fieldId);
+        }
+
+        return sprite;
+    }
+
+    private RenderedTarget Add(string name, bool isStage)
+    {
+        RenderedTarget target = new Sprite(_context) { name = name }.createClone(isStage);
+        _targets.Add(target);
+        return target;
+    }
+}
