@@ -77,6 +77,19 @@ public class StageCameraTests
     }
 
     [Fact]
+    public void Pen_lines_are_sharp_in_a_large_window()
+    {
+        using var stage = new TestStage();
+        stage.Draw(4).Dispose();
+        stage.Board.DrawLine(new(-50, 0), new(50, 0), 5); // drawn 4.9 units to either side
+
+        using var picture = stage.Draw(4);
+
+        Assert.Equal(SKColors.Black, picture.GetPixel(960, 720 - 18));
+        Assert.Equal(SKColors.White, picture.GetPixel(960, 720 - 21));
+    }
+
+    [Fact]
     public void Only_a_stage_that_looks_different_is_to_be_drawn()
     {
         using var stage = new TestStage();

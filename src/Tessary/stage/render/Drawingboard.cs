@@ -12,21 +12,23 @@ internal sealed class Drawingboard : IDisposable
 {
     public const int WIDTH = 480;
     public const int HEIGHT = 360;
-    private const int MaxSharpness = 4;
+    private const float MaxSharpness = 4;
+    private const float SameScale = 0.005f;
+    private const int DrawsBeforeNewSheet = 30;
 
     private readonly Context context;
     private readonly RenderTarget boardTexture = new(WIDTH, HEIGHT);
     private readonly Texture boardReadableTexture = new(WIDTH, HEIGHT);
     private readonly SKPaint _line = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
-    private RenderTarget? _sharpBoard;
-    private SKImage? _shown;
+    private PenSheet? _sheet;
+    private int _drawsAtOtherScale;
     private bool boardDirtyFlag;
     private bool pixelChangedFlag = true;
 
     public Drawingboard(Context context)
     {
         this.context = context;
-        PrepareCanvas(boardTexture);
+        PrepareCanvas(boardTexture.Canvas, 1);
     }
 
     /// <summary>The pixels as touching sees them; <see cref="UpdateBoardTex"/> brings them up to date.</summary>
@@ -46,7 +48,7 @@ internal sealed class Drawingboard : IDisposable
         // A little thinner than asked for, so that lines side by side don't run into each other.
         float drawnRadius = radius - Math.Min(radius * 0.02f, 0.2f);
         DrawLine(boardTexture.Canvas, start, end, drawnRadius);
-        if (_sharpBoard is not null) DrawLine(_sharpBoard.Canvas, start, end, drawnRadius);
+        if (_sheet is not null) DrawLine(_sheet.Canvas, start, end, drawnRadius);
         OnDrawn();
         MarkRegion(new(
             Math.Min(start.X, end.X) - radius, Math.Max(start.X, end.X) + radius,
@@ -58,7 +60,7 @@ internal sealed class Drawingboard : IDisposable
     {
         if (target is null) return;
         context.costumePainter.Draw(boardTexture.Canvas, target);
-        if (_sharpBoard is not null) context.costumePainter.Draw(_sharpBoard.Canvas, target);
+        if (_sheet is not null) context.costumePainter.Draw(_sheet.Canvas, target);
         OnDrawn();
         MarkRegion(target.getBounds());
     }
@@ -67,7 +69,7 @@ internal sealed class Drawingboard : IDisposable
     {
         if (!boardDirtyFlag) return;
         boardTexture.Canvas.Clear();
-        _sharpBoard?.Canvas.Clear();
+        _sheet?.Canvas.Clear();
         OnDrawn();
         boardDirtyFlag = false;
         MarkRegion(Rectangle.Stage);
@@ -83,21 +85,23 @@ internal sealed class Drawingboard : IDisposable
     /// <param name="canvas">In stage units, y up.</param>
     public void Draw(SKCanvas canvas)
     {
-        if (!boardDirtyFlag) return;
-        float pixelsPerUnit = canvas.TotalMatrix.MapRadius(1);
-        if (pixelsPerUnit > 1) SharpenTo((int)Math.Min(MathF.Ceiling(pixelsPerUnit), MaxSharpness));
-        _shown ??= (_sharpBoard ?? boardTexture).Snapshot();
-        canvas.Save();
-        canvas.Scale(1, -1);
-        canvas.DrawImage(_shown, SKRect.Create(-WIDTH / 2f, -HEIGHT / 2f, WIDTH, HEIGHT), new SKSamplingOptions(SKFilterMode.Linear));
-        canvas.Restore();
+        float scale = canvas.TotalMatrix.MapRadius(1);
+        if (scale < 1 + SameScale)
+        {
+            if (!boardDirtyFlag) return;
+            using var exact = boardTexture.Snapshot();
+            Show(canvas, exact, 1);
+            return;
+        }
+        // Also while it is empty: what is drawn next has to be sharp from the start.
+        var sheet = SheetFor(Math.Min(scale, MaxSharpness));
+        if (boardDirtyFlag) Show(canvas, sheet.Image, sheet.Scale);
     }
 
     public void Dispose()
     {
-        _shown?.Dispose();
         boardTexture.Dispose();
-        _sharpBoard?.Dispose();
+        _sheet?.Dispose();
         boardReadableTexture.Dispose();
         _line.Dispose();
     }
@@ -114,8 +118,7 @@ internal sealed class Drawingboard : IDisposable
         boardDirtyFlag = true;
         pixelChangedFlag = true;
         context.targetManager?.OnLookChanged();
-        _shown?.Dispose();
-        _shown = null;
+        _sheet?.OnDrawn();
     }
 
     /// <summary>Answers of the touching-colour test end where the drawing changed.</summary>
@@ -126,22 +129,43 @@ internal sealed class Drawingboard : IDisposable
             if (!target.drawable.RegionDirty && target.getBounds().intersects(region)) target.drawable.RegionDirty = true;
     }
 
-    private void SharpenTo(int scale)
+    private static void Show(SKCanvas canvas, SKImage picture, float scale)
     {
-        if (_sharpBoard is not null && _sharpBoard.Width >= WIDTH * scale) return;
-        var finer = new RenderTarget(WIDTH * scale, HEIGHT * scale);
-        using (var before = (_sharpBoard ?? boardTexture).Snapshot())
-            finer.Canvas.DrawImage(before, SKRect.Create(finer.Width, finer.Height), new SKSamplingOptions(SKCubicResampler.Mitchell));
-        PrepareCanvas(finer);
-        _sharpBoard?.Dispose();
-        _sharpBoard = finer;
-        _shown?.Dispose();
-        _shown = null;
+        var place = canvas.TotalMatrix;
+        canvas.Save();
+        if (Math.Abs(place.ScaleX - scale) < SameScale)
+        {
+            // Copied pixel by pixel.
+            var corner = place.MapPoint(-WIDTH / 2f, HEIGHT / 2f);
+            canvas.ResetMatrix();
+            canvas.DrawImage(picture, MathF.Round(corner.X), MathF.Round(corner.Y), new SKSamplingOptions(SKFilterMode.Nearest));
+        }
+        else
+        {
+            canvas.Scale(1 / scale, -1 / scale);
+            canvas.DrawImage(picture, -WIDTH / 2f * scale, -HEIGHT / 2f * scale, new SKSamplingOptions(SKFilterMode.Linear));
+        }
+        canvas.Restore();
     }
 
-    private static void PrepareCanvas(RenderTarget board)
+    /// <summary>The sheet follows a resized window once its size lasts: each change costs a little sharpness.</summary>
+    private PenSheet SheetFor(float scale)
     {
-        board.Canvas.Translate(board.Width / 2f, board.Height / 2f);
-        board.Canvas.Scale(board.Width / (float)WIDTH, -board.Height / (float)HEIGHT);
+        if (_sheet is not null && Math.Abs(_sheet.Scale - scale) < SameScale) _drawsAtOtherScale = 0;
+        else if (_sheet is null || !boardDirtyFlag || ++_drawsAtOtherScale > DrawsBeforeNewSheet)
+        {
+            _drawsAtOtherScale = 0;
+            using var exact = boardTexture.Snapshot();
+            var sheet = new PenSheet(scale, _sheet?.Image ?? exact);
+            _sheet?.Dispose();
+            _sheet = sheet;
+        }
+        return _sheet;
+    }
+
+    internal static void PrepareCanvas(SKCanvas canvas, float scale)
+    {
+        canvas.Scale(scale, -scale);
+        canvas.Translate(WIDTH / 2f, -HEIGHT / 2f);
     }
 }
