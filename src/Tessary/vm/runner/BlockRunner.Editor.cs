@@ -1,27 +1,31 @@
-using System.Xml;
+using Tessary.Blockwork;
 
 namespace Tessary.VM;
 
 /// <summary>Clicks on blocks, and the marks of those that run.</summary>
-internal sealed partial class BlockRunner
+internal sealed partial class BlockRunner : IBlockRunner
 {
     private HashSet<string> _marked = [];
     private HashSet<string> _toMark = [];
-    private IRunningMarks? _markedIn;
+    private Workspace? _markedIn;
 
-    /// <summary>The workspace of a target; null, or gives null, while it has none.</summary>
-    public Func<RenderedTarget, IRunningMarks?>? MarksOf { get; set; }
+    public void RunOrStop(Block? block)
+    {
+        if (block == null) return;
+        if (!block.isInFlyout)
+        {
+            RunOrStop(block.Workspace?.DataBridge?.GetTarget() as RenderedTarget, block.Id);
+        }
+        else if (targetManager.CurrentTarget is { blocks: { } store } target)
+        {
+            RunOrStop(target, store.CreateFlyoutBlock(Xml.BlockToDom(block), true, null));
+        }
+    }
 
-    /// <summary>A click on a block of a target's scripts starts it, or stops it when it runs.</summary>
+    /// <summary>The same for a block of a target's scripts.</summary>
     public void RunOrStop(RenderedTarget? target, string blockId)
     {
         if (target?.blocks?.getBlock(blockId) is { } block) RunOrStop(target, block);
-    }
-
-    /// <summary>A click on a block of the palette runs a copy on the edited target.</summary>
-    public void RunOrStopFlyout(XmlElement blockDom)
-    {
-        if (targetManager.CurrentTarget is { blocks: { } store } target) RunOrStop(target, store.CreateFlyoutBlock(blockDom, true, null));
     }
 
     private void RunOrStop(RenderedTarget target, BlockSkeleton block)
@@ -31,18 +35,25 @@ internal sealed partial class BlockRunner
         else Run(block, target, true, id);
     }
 
-    /// <summary>Marks change once a frame, since nobody sees them in between.</summary>
+    /// <summary>Marks a script at its start, so that it lights up even when it ends at once.</summary>
+    private void MarkStart(RunningProcess process)
+    {
+        if (_markedIn == null || process.util.Target != targetManager.CurrentTarget) return;
+        if (_marked.Add(process.topBlock.id)) _markedIn.SetRunningStatus(process.topBlock.id, true);
+    }
+
+    /// <summary>Marks the scripts of the edited target, and the custom blocks in which they are just now.</summary>
     private void RefreshMarks()
     {
-        IRunningMarks? marks = targetManager.CurrentTarget is { } edited ? MarksOf?.Invoke(edited) : null;
-        if (marks != _markedIn)
+        Workspace? workspace = targetManager.CurrentTarget?.workspace;
+        if (workspace != _markedIn)
         {
             foreach (string id in _marked) _markedIn?.SetRunningStatus(id, false);
             _marked.Clear();
-            _markedIn = marks;
+            _markedIn = workspace;
         }
 
-        if (marks == null || (processDB.Count == 0 && _marked.Count == 0)) return;
+        if (workspace == null || (processDB.Count == 0 && _marked.Count == 0)) return;
         _toMark.Clear();
         foreach (RunningProcess process in processDB.Values)
         {
@@ -53,20 +64,21 @@ internal sealed partial class BlockRunner
 
         foreach (string id in _marked)
         {
-            if (!_toMark.Contains(id)) marks.SetRunningStatus(id, false);
+            if (!_toMark.Contains(id)) workspace.SetRunningStatus(id, false);
         }
 
         foreach (string id in _toMark)
         {
-            if (!_marked.Contains(id)) marks.SetRunningStatus(id, true);
+            if (!_marked.Contains(id)) workspace.SetRunningStatus(id, true);
         }
 
         (_marked, _toMark) = (_toMark, _marked);
-        marks.UpdateBlockRunningStatus(false);
+        workspace.UpdateBlockRunningStatus(false);
+        workspace.ClearBlockRunningStatus();
     }
 
-    private void ReportValue(RunningProcess process)
+    private static void ReportValue(RunningProcess process)
     {
-        if (process.util.ReturnData is { } value) MarksOf?.Invoke(process.util.Target)?.ReportValue(process.topBlock.id, value);
+        if (process.util.ReturnData is { } value) process.util.Target.workspace?.ReportValue(process.topBlock.id, value);
     }
 }

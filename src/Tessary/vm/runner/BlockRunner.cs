@@ -125,7 +125,8 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
                 RefreshMarks();
                 break;
             case InterpreterEvent.RunBlock:
-                args.Process?.FireUpdate(true);
+                args.Process!.FireUpdate(true); // such an event concerns a script
+                MarkStart(args.Process);
                 break;
             case InterpreterEvent.FinishBlock when args.Process is { } process:
                 if (IsListed(process))

@@ -1,3 +1,5 @@
+using Tessary.Blockwork;
+
 namespace Tessary.VM;
 
 /// <summary>Running the definition runs the blocks below it.</summary>
@@ -68,15 +70,14 @@ internal sealed class Procedures_Call_Cmdtor : CallCmdtor
 [CodeInterpreter("procedures_fake")]
 internal sealed class Procedures_Fake_Cmdtor : CallCmdtor
 {
-    /// <summary>The fields and inputs in the text of a block type, in order. Set by the catalogue of blocks.</summary>
-    public static Func<string, IReadOnlyList<(bool IsField, string Name)>>? ParametersOf { get; set; }
+    private readonly Dictionary<string, IReadOnlyList<ParamInfo>> _parameters = [];
 
     protected override PreparedCall? FindCall(BlockSkeleton block, BlockUtility util) =>
         PreparedCall.Find(util.Target.blocks, util.Target.GetFakeOpcode(block.RealOpcode));
 
     protected override void AddArguments(PreparedCall call, BlockSkeleton block, BlockUtility util, CallArguments arguments)
     {
-        IReadOnlyList<(bool IsField, string Name)> parameters = ParametersOf?.Invoke(block.RealOpcode) ?? [];
+        IReadOnlyList<ParamInfo> parameters = ParametersOf(block.RealOpcode);
         for (int i = 0; i < call.Arguments.Length; i++)
         {
             DataStruct value = call.Arguments[i].Default;
@@ -88,6 +89,13 @@ internal sealed class Procedures_Fake_Cmdtor : CallCmdtor
 
             arguments.Add(call.Arguments[i].Name, value.Copy());
         }
+    }
+
+    /// <summary>The fields and inputs in the text of a block type, in order.</summary>
+    private IReadOnlyList<ParamInfo> ParametersOf(string opcode)
+    {
+        if (_parameters.TryGetValue(opcode, out IReadOnlyList<ParamInfo>? known)) return known;
+        return _parameters[opcode] = Blockwork.Blocks.Instance.GetBlockInitStruct(opcode, Locale.LocaleLanguage.en)?.paramInfos ?? [];
     }
 }
 
