@@ -15,14 +15,14 @@ internal sealed class Motion_PointTowardsMenu_Cmdtor() : FieldCmdtor("TOWARDS");
 internal sealed class Motion_XPosition_Cmdtor : ValueCmdtor
 {
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
-        util.Target.Grid != null ? util.Target.XIndex + 1 : MathUtil.limitPrecision(util.Target.X);
+        util.Target.Grid != null ? (DataStruct)(util.Target.XIndex + 1) : MathUtil.limitPrecision(util.Target.X);
 }
 
 [CodeInterpreter("motion_yposition")]
 internal sealed class Motion_YPosition_Cmdtor : ValueCmdtor
 {
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
-        util.Target.Grid != null ? util.Target.YIndex + 1 : MathUtil.limitPrecision(util.Target.Y);
+        util.Target.Grid != null ? (DataStruct)(util.Target.YIndex + 1) : MathUtil.limitPrecision(util.Target.Y);
 }
 
 [CodeInterpreter("motion_direction")]

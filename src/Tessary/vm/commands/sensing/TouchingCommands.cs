@@ -1,0 +1,82 @@
+using Tessary.Core;
+
+namespace Tessary.VM;
+
+// Tests of touching and distance end the script's frame: games ask them in loops, and nothing moves before the next one.
+
+[CodeInterpreter("sensing_touchingobjectmenu")]
+internal sealed class SensingTouchingObjectMenu_Cmdtor() : FieldCmdtor("TOUCHINGOBJECTMENU");
+
+[CodeInterpreter("sensing_touchingobject")]
+internal sealed class Sensing_Touching_Object : ConditionCmdtor
+{
+    protected override bool Holds(BlockSkeleton block, BlockUtility util)
+    {
+        DataStruct name = ValueReturn(block, "TOUCHINGOBJECTMENU", util, DataStruct.Undefined);
+        if (name.IsUndefined) return false;
+        util.YieldFrame = true;
+        return util.Target.isTouchingObject(name.StringValue);
+    }
+}
+
+[CodeInterpreter("sensing_touchingcolor")]
+internal sealed class Sensing_Touching_Color : ConditionCmdtor
+{
+    protected override bool Holds(BlockSkeleton block, BlockUtility util)
+    {
+        DataStruct colour = ValueReturn(block, "COLOR", util, DataStruct.Undefined);
+        if (colour.IsUndefined) return false;
+        var known = (KnownText<TouchColour>)(block.CommandData ??= new KnownText<TouchColour>(TouchColour.Read));
+        TouchColour wanted = known.Read(colour.StringValue);
+        if (!wanted.IsColour) return false;
+        util.YieldFrame = true;
+        return util.Target.isTouchingColor(wanted.Packed);
+    }
+}
+
+[CodeInterpreter("sensing_coloristouchingcolor")]
+internal sealed class Sensing_Color_Is_Touching_Color : ConditionCmdtor
+{
+    protected override bool Holds(BlockSkeleton block, BlockUtility util)
+    {
+        DataStruct own = ValueReturn(block, "COLOR", util, DataStruct.Undefined);
+        if (own.IsUndefined) return false;
+        DataStruct other = ValueReturn(block, "COLOR2", util, DataStruct.Undefined);
+        if (other.IsUndefined) return false;
+        var known = (KnownText<TouchColour>[])(block.CommandData ??= new KnownText<TouchColour>[] { new(TouchColour.Read), new(TouchColour.Read) });
+        TouchColour mask = known[0].Read(own.StringValue), wanted = known[1].Read(other.StringValue);
+        if (!wanted.IsColour) return false;
+        util.YieldFrame = true;
+        return util.Target.isTouchingColor(wanted.Packed, mask.Packed);
+    }
+}
+
+/// <param name="Packed">As <see cref="Color"/> has it; white for a text that is no colour.</param>
+internal readonly record struct TouchColour(uint Packed, bool IsColour)
+{
+    public static TouchColour Read(string text)
+    {
+        var (colour, isColour) = ColorUtil.makeColour(text);
+        return new(Color.Pack(ToByte(colour.Red), ToByte(colour.Green), ToByte(colour.Blue), ToByte(colour.Alpha)), isColour);
+    }
+
+    private static int ToByte(float part) => (int)MathF.Round(Math.Clamp(part, 0, 1) * 255);
+}
+
+[CodeInterpreter("sensing_distancetomenu")]
+internal sealed class SensingDistanceToMenu_Cmdtor() : FieldCmdtor("DISTANCETOMENU");
+
+[CodeInterpreter("sensing_distanceto")]
+internal sealed class Sensing_Distance_To : ValueCmdtor
+{
+    private const long FarAway = 10000;
+
+    public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
+    {
+        RenderedTarget target = util.Target;
+        if (target.isStage) return FarAway;
+        if (!Motion_Goto_Cmdtor.TryFind(target, TextReturn(block, "DISTANCETOMENU", util), out double x, out double y)) return FarAway;
+        util.YieldFrame = true;
+        return Math.Sqrt((x - target.X) * (x - target.X) + (y - target.Y) * (y - target.Y));
+    }
+}

@@ -1,0 +1,101 @@
+using Engine;
+using Tessary.Projects;
+using Tessary.VM;
+
+namespace Tessary.Tests.VM;
+
+public class SoundTests
+{
+    [Theory]
+    [InlineData("soundeffect(PITCH, 120)", 2, 0, 100)]
+    [InlineData("soundeffect(PITCH, 600)", 3.6f, 0, 100)]
+    [InlineData("soundeffect(PITCH, -600)", -3.6f, 0, 100)]
+    [InlineData("changesoundeffect(PITCH, 60)", 1.5f, 0, 100)]
+    [InlineData("soundeffect(PAN, 150)", 1, 1, 100)]
+    [InlineData("changesoundeffect(PAN, -50) changesoundeffect(pan, -50)", 1, -0.5f, 100)]
+    [InlineData("soundeffect(PAN, 50) soundeffect(PITCH, 60) sound_cleareffects", 1, 0, 100)]
+    [InlineData("volume(150)", 1, 0, 100)]
+    [InlineData("changevolume(-30.5)", 1, 0, 69.5)]
+    [InlineData("changevolume(-200)", 1, 0, 0)]
+    public void Sounds_change(string script, float pitch, float pan, double volume)
+    {
+        using var project = new TestProject("flag " + script);
+        project.Flag().Frames(6);
+        Assert.Equal((pitch, pan, volume), (project.Cat.currentPitch, project.Cat.currentPan, project.Cat.currentVolume));
+    }
+
+    [Fact]
+    public void A_setting_ends_the_turn_but_clearing_does_not()
+    {
+        using var project = new TestProject("flag volume(50) add(a, L)", "flag sound_cleareffects add(b, L)");
+        Assert.Equal("ba", project.Flag().Frames(3)["L"]);
+    }
+
+    [Theory]
+    [InlineData("flag playuntildone(Meow) set(n, 1)", "flag wait(0.1) sound_stopallsounds", "1")]
+    [InlineData("flag playuntildone(Meow) set(n, 1)", "flag wait(0.1) playuntildone(Meow) set(n, 2)", "1")] // takes over
+    [InlineData("flag playuntildone(Meow) set(n, 1)", "flag wait(0.1) play(Meow)", "1")]
+    [InlineData("flag playuntildone(Meow) set(n, 1)", "flag wait(0.1) play(Bark)", "0")]
+    [InlineData("flag playuntildone(Silence) set(n, 1)", "flag", "1")] // a sound without a clip
+    [InlineData("flag playuntildone(Nothing) set(n, 1)", "flag", "1")]
+    public void A_script_waits_for_its_sound(string player, string other, string expected)
+    {
+        using var project = new TestProject(player, other);
+        project.Cat.audioEventManager = new Player();
+        project.Cat.addSound(Sound("Meow", new AudioClip("Meow", new float[10], 1, 44100)));
+        project.Cat.addSound(Sound("Bark", new AudioClip("Bark", new float[10], 1, 44100)));
+        project.Cat.addSound(Sound("Silence", null));
+        Assert.Equal(expected, project.Flag().Slices(6)["n"]);
+    }
+
+    [Fact]
+    public void Stopping_a_script_stops_the_sound_it_waits_for()
+    {
+        using var project = new TestProject("flag playuntildone(Meow) set(n, 1)", "flag wait(0.1) stop(other scripts in sprite)");
+        var player = new Player();
+        project.Cat.audioEventManager = player;
+        project.Cat.addSound(Sound("Meow", new AudioClip("Meow", new float[10], 1, 44100)));
+        project.Flag().Slices(2);
+        Assert.Single(player.Playing);
+        project.Slices(4);
+        Assert.Empty(player.Playing);
+        Assert.Equal("0", project["n"]);
+    }
+
+    private static SoundData Sound(string name, AudioClip? clip) =>
+        new() { name = name, asset = new Asset(AssetType.Sound, name + ".wav", DataFormat.WAV, assetObj: clip) };
+
+    /// <summary>Sounds that go on until they are stopped.</summary>
+    private sealed class Player : IAudioEventManager
+    {
+        public Dictionary<AudioClip, Action?> Playing { get; } = [];
+
+        public bool PlayAudioClip(Target target, AudioClip? clip, Action? endCallback)
+        {
+            StopAudioClip(clip);
+            if (clip != null) Playing[clip] = endCallback;
+            else endCallback?.Invoke();
+            return clip != null;
+        }
+
+        public void StopAudioClip(AudioClip? clip)
+        {
+            if (clip != null && Playing.Remove(clip, out Action? ended)) ended?.Invoke();
+        }
+
+        public void StopAllAudioEvent()
+        {
+            foreach (AudioClip clip in Playing.Keys.ToArray()) StopAudioClip(clip);
+        }
+
+        public void DisposeClear() => Playing.Clear();
+
+        public void Dispose() => DisposeClear();
+
+        public void UpdatePitch(Target target, float pitch) { }
+
+        public void UpdatePan(Target target, float pan) { }
+
+        public void UpdateVolume(Target target, float volume) { }
+    }
+}
