@@ -7,5 +7,13 @@ internal static class ScriptLog
 {
     public static void Warn(string message) => EngineLog.Warning(message);
 
+    /// <summary>For what a block finds each time it runs: reported once until the scripts are edited.</summary>
+    public static void WarnOnce(BlockSkeleton block, string message)
+    {
+        if (block.HasWarned) return;
+        block.HasWarned = true;
+        Warn(message);
+    }
+
     public static void Error(string message) => EngineLog.Error(message);
 }

@@ -33,6 +33,13 @@ public class TextUtilityTests
         Assert.Equal((new SKColor(expected), recognised), ((SKColor)colour, isRecognised));
     }
 
+    [Theory]
+    [InlineData(" info , ,warn,", "info|warn")]
+    [InlineData("error", "error")]
+    [InlineData("  ", "")]
+    [InlineData(null, "")]
+    public void A_list_of_words_is_split(string? text, string words) => Assert.Equal(words, string.Join('|', text.SplitAndTrimTokens(',')));
+
     [Fact]
     public void Incomplete_json_reads_as_defaults()
     {

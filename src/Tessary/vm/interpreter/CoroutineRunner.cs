@@ -1,5 +1,6 @@
 using System.Collections;
 using Engine;
+using Tessary.Core;
 
 namespace Tessary.VM;
 
@@ -36,13 +37,13 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     {
         WorldFreezed = false;
         Reset();
-        if (SynchronizationContext.Current is MainContext main) mainCoroutine = main.Routines.Start(StepEachFrame());
+        mainCoroutine = CoroutineAgent.StartCoroutineWithOutCreateInstance(StepEachFrame());
     }
 
     public void Dispose()
     {
         mCoroutineList.Clear();
-        if (SynchronizationContext.Current is MainContext main) main.Routines.Stop(mainCoroutine);
+        CoroutineAgent.StopCoroutineWithOutCreateInstance(mainCoroutine);
         mainCoroutine = null;
     }
 

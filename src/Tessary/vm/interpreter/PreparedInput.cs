@@ -46,7 +46,7 @@ internal sealed class PreparedInput(string name, BlockSkeleton? block)
     {
         if (Block == null) return DataStruct.Undefined;
         if (ScriptInterpreter.CommandOf(Block, util.Target) is ValueCmdtor reporter) return reporter.Execute(Block, util);
-        ScriptLog.Warn("some error for value return but block is not value cmdtor");
+        ScriptLog.WarnOnce(Block, "some error for value return but block is not value cmdtor");
         return DataStruct.Undefined;
     }
 }

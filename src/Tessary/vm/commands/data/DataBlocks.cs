@@ -8,11 +8,12 @@ internal static class DataBlocks
     /// <summary>Null, and a note in the log, when there is no such variable.</summary>
     public static Variable? VariableOf(BlockSkeleton block, string field, BlockUtility util)
     {
-        if (block.CommandData is Found found && found.Target == util.Target && found.Generation == Variable.Generation) return found.Variable;
+        if (block.CommandData is Found found && found.Generation == Variable.Generation && (found.Target == null || found.Target == util.Target)) return found.Variable;
         string? id = block.GetFieldValue(field);
         Variable? variable = id == null ? null : util.Target.GetVariableGlobalById(id);
-        // Hundreds of clones would only push out each other's answers.
-        if (util.Target.isOriginal) block.CommandData = new Found(util.Target, variable, Variable.Generation);
+        bool isShared = variable is not { isLocal: true };
+        // Each clone has variables of its own: they would only push out each other's answers.
+        if (isShared || util.Target.isOriginal) block.CommandData = new Found(isShared ? null : util.Target, variable, Variable.Generation);
         return variable;
     }
 
@@ -21,7 +22,7 @@ internal static class DataBlocks
     {
         if (VariableOf(block, "LIST", util) is not { } list) return null;
         if (list.value.IsList && list.type == Variable.LIST_TYPE) return list.value.ListValue;
-        ScriptLog.Warn($"Want to add to list {list.name} but type {list.type} (with value type {list.value.Type}) is not list");
+        ScriptLog.WarnOnce(block, $"Want to add to list {list.name} but type {list.type} (with value type {list.value.Type}) is not list");
         return null;
     }
 
@@ -38,5 +39,6 @@ internal static class DataBlocks
         if (VariableOf(block, "LIST", util) is { } list) util.Target.OnListChanged(list, place, kind, old);
     }
 
-    private sealed record Found(RenderedTarget Target, Variable? Variable, int Generation);
+    /// <param name="Target">Null when the answer holds for all that run the block.</param>
+    private sealed record Found(RenderedTarget? Target, Variable? Variable, int Generation);
 }
