@@ -82,6 +82,12 @@ internal static class ElementExtensions
         element.AddToClassLists(classNames);
     }
 
+    /// <summary>A sheet that is missing is left out.</summary>
+    public static void AddStyleSheet(this VisualElement element, StyleSheet? sheet)
+    {
+        if (sheet != null) element.styleSheets.Add(sheet);
+    }
+
     private static Vector2 Show(VisualElement element, Picture? picture, Vector2 natural, bool canGrow)
     {
         element.style.backgroundImage = picture;

@@ -1,0 +1,74 @@
+using Engine;
+using Tessary.Blockwork;
+using Tessary.OVGUI;
+using Toolkit;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>The line in which a child answers a question, with a button to hand it in. Enter does the same.</summary>
+internal sealed class AnswerView : VisualElement, IDisposable
+{
+    private readonly RoundedElementView shadow = new() { name = "Shadow" };
+    private readonly VisualElement boxContainer = new() { name = "BoxContainer" };
+    private readonly ConservativeTextField inputField = new() { name = "InputBox" };
+    private readonly StrongerButton submitBtn;
+    private LocLabel? title;
+    private bool _isDone;
+
+    public AnswerView()
+    {
+        this.AddStyleSheet(UiAssetLink.StyleSheetOfAnswerUss);
+        submitBtn = new StrongerButton(ClickSubmit);
+        submitBtn.Add(new VisualElement { name = "Icon", pickingMode = PickingMode.Ignore });
+        boxContainer.Add(inputField);
+        boxContainer.Add(submitBtn);
+        shadow.Add(boxContainer);
+        Add(shadow);
+        RegisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
+    }
+
+    public Action<string>? SubmitAnswerCallBack { get; set; }
+
+    /// <summary>Called when the box leaves the stage, answered or not.</summary>
+    public Action? HideCallback { get; set; }
+
+    /// <summary>Puts the caret into the line.</summary>
+    public void BeginAnswer() => inputField.SuperFocusSafe();
+
+    public void ShowTitle(string? question)
+    {
+        if (string.IsNullOrEmpty(question)) return;
+        if (title == null) shadow.Insert(0, title = new LocLabel { name = "Title", unEllipsis = true });
+        title.SetText(question);
+    }
+
+    public void ClickSubmit() => Submit(inputField.value);
+
+    public void Submit(string answer)
+    {
+        if (_isDone) return;
+        SubmitAnswerCallBack?.Invoke(answer);
+        Hide();
+    }
+
+    /// <summary>Takes the box away; a second time does nothing.</summary>
+    public void Hide()
+    {
+        if (_isDone) return;
+        _isDone = true;
+        HideCallback?.Invoke();
+        RemoveFromHierarchy();
+    }
+
+    void IDisposable.Dispose() => Hide();
+
+    private void OnKeyDown(KeyDownEvent e)
+    {
+        if (e.keyCode is not (Key.Return or Key.KeypadEnter)) return;
+        if (inputField.TextInput.textInput.editor.IsComposing) return; // that Enter belongs to the input method
+        inputField.SuperBlur(); // stores the text
+        ClickSubmit();
+        e.StopPropagation();
+        e.PreventDefault();
+    }
+}

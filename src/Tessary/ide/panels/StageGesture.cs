@@ -1,0 +1,139 @@
+using System.Numerics;
+using Engine;
+using Tessary.Scenes;
+using Tessary.VM;
+using Toolkit;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>
+/// Turns presses on the stage into clicks and drags of sprites. Places on the screen are in pixels from the bottom left, those on the
+/// stage in its units from the centre; on both, y grows upwards.
+/// </summary>
+internal sealed class StageGesture(Context context) : IStageGesture
+{
+    private const float StageWidth = 480, HalfWidth = 240, HalfHeight = 180;
+    private const float DragRadius = 3; // pixels before a press becomes a drag
+
+    private readonly HashSet<object> _masks = [];
+    private RenderedTarget? currentTarget;
+    private Vector2 mouseStartPos;
+    private Vector2 spriteOrgPos;
+    private bool mouseDownFlag;
+
+    /// <summary>Where the stage lies on the screen. Empty until the screen is laid out.</summary>
+    public Rect stageArea { get; private set; }
+
+    /// <summary>Presses do not reach the stage: something covers it, or another gesture has the pointer.</summary>
+    public bool showMask => _masks.Count > 0;
+
+    /// <summary>Told the pressed sprite, or null for the empty stage.</summary>
+    public Action<RenderedTarget?>? MouseDownCallBack { get; set; }
+
+    /// <summary>The same at the release. A sprite that was dragged is still marked so.</summary>
+    public Action<RenderedTarget?>? MouseUpCallBack { get; set; }
+
+    public void ChangeStageViewLayout(Rect rect) => stageArea = rect;
+
+    /// <summary>Keeps presses from the stage until all who asked for it have taken it back.</summary>
+    public void SetMask(object owner, bool isOn)
+    {
+        if (isOn) _masks.Add(owner);
+        else _masks.Remove(owner);
+    }
+
+    public Vector2 GetTouchPos() => context is { input: { } input, uiManager: { } screen }
+        ? new(input.PointerX, screen.WindowHeight - input.PointerY)
+        : default;
+
+    /// <summary>The pointer in whole stage units.</summary>
+    /// <param name="clamp">Holds the position on the stage.</param>
+    public (int x, int y) GetCoordinate(bool clamp)
+    {
+        if (stageArea.isEmpty) return (0, 0);
+        Vector2 place = (GetTouchPos() - stageArea.center) * UnitsPerPixel;
+        if (clamp) place = Vector2.Clamp(place, new(-HalfWidth, -HalfHeight), new(HalfWidth, HalfHeight));
+        return ((int)place.X, (int)place.Y);
+    }
+
+    public bool IsMouseInStageView()
+    {
+        (int x, int y) = GetCoordinate(true);
+        return Math.Abs(x) < HalfWidth && Math.Abs(y) < HalfHeight;
+    }
+
+    /// <summary>The front-most sprite under the pointer.</summary>
+    public RenderedTarget? GetRole()
+    {
+        (int x, int y) = GetCoordinate(true);
+        return context.targetManager?.GetTouchedTarget(x, y);
+    }
+
+    /// <summary>To be called in each frame, after the screen has seen the same input.</summary>
+    public void UpdateCheckMouseEvent()
+    {
+        if (context.input is not { } input) return;
+        if (input.ButtonWentDown(0) && !HasBaffle()) OnMouseDown(GetTouchPos());
+        else if (mouseDownFlag && input.IsButtonHeld(0)) OnMouseMove(GetTouchPos());
+        else if (input.ButtonWentUp(0)) OnMouseUp(GetTouchPos());
+    }
+
+    public void OnMouseDown(Vector2 pos)
+    {
+        mouseStartPos = pos;
+        currentTarget = GetRole();
+        mouseDownFlag = currentTarget != null;
+        MouseDownCallBack?.Invoke(currentTarget);
+    }
+
+    public void OnMouseMove(Vector2 pos)
+    {
+        if (currentTarget is not { } target || !(target.draggable || context.uiManager is { IsEditing: true })) return;
+        if (target.Sprite == null) currentTarget = null; // deleted under the pointer
+        if (currentTarget == null || (!target.dragging && !StartDrag(target, pos))) return;
+        Vector2 place = PlaceOfDrag(pos);
+        target.setMoving(place.X, place.Y);
+    }
+
+    /// <summary>Ends a press; also called when the program loses the pointer.</summary>
+    public void OnMouseUp(Vector2 pos)
+    {
+        mouseDownFlag = false;
+        MouseUpCallBack?.Invoke(currentTarget);
+        if (currentTarget is { dragging: true, Sprite: not null } dragged) EndDrag(dragged, pos);
+        currentTarget = null;
+    }
+
+    private float UnitsPerPixel => StageWidth / stageArea.width;
+
+    /// <summary>Something lies between the pointer and the stage.</summary>
+    private bool HasBaffle() => showMask || context.uiManager?.StageViewPanel is not { touchWithReadoutPanel: true };
+
+    private Vector2 PlaceOfDrag(Vector2 pos) => spriteOrgPos + (pos - mouseStartPos) * UnitsPerPixel;
+
+    private bool StartDrag(RenderedTarget target, Vector2 pos)
+    {
+        if (Vector2.Distance(pos, mouseStartPos) <= DragRadius) return false;
+        (int x, int y) = GetCoordinate(true);
+        if (!target.BoundsConainPoint(x, y))
+        {
+            currentTarget = null; // it moved away by itself
+            return false;
+        }
+        spriteOrgPos = new((float)target.X, (float)target.Y);
+        target.dragging = true;
+        target.goToFront();
+        return true;
+    }
+
+    /// <summary>A sprite that is let go beside the stage returns to where it was.</summary>
+    private void EndDrag(RenderedTarget target, Vector2 pos)
+    {
+        Vector2 place = stageArea.Contains(pos) ? PlaceOfDrag(pos) : spriteOrgPos;
+        target.setXY(place.X, place.Y, force: true);
+        target.dragging = false;
+        target.dragEndFrameCnt = VM.Timer.CurrentTimeSlice;
+        target.updateDrawableDirectionScale();
+        target.refreshCostume(false);
+    }
+}

@@ -1,0 +1,38 @@
+using Tessary.Blockwork;
+using Tessary.OVGUI;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>The green flag: starts the project, and stops it while it runs.</summary>
+internal sealed class StageStartBtnView : StrongerButton
+{
+    private bool isStart;
+
+    public StageStartBtnView()
+    {
+        AddToClassList("stage-start-btn");
+        _ = Icon; // before the text
+    }
+
+    public UIManager? uIManager { get; set; }
+
+    public void SetClickEventCallBack(Action callback) => ClickCallBack = callback;
+
+    /// <summary>Shows whether scripts run. Called in every frame.</summary>
+    public void ChangeStartBtnState(bool start)
+    {
+        if (VEStaticData.isDravo) VEStaticData.isRunning = start;
+        if (start == isStart) return;
+        isStart = start;
+        EnableInClassList(VEStaticData.UCN_START_BTN_HIGHLIGHT, start);
+        if (VEStaticData.isDravo) uIManager?.StageViewPanel.Display(start);
+        LanguageChange();
+    }
+
+    /// <summary>The Dravo skin shows no text here.</summary>
+    public void LanguageChange()
+    {
+        if (uIManager != null && !VEStaticData.isDravo) SetText(uIManager.LanguageConfig.GetText(isStart ? LanguageId.stop : LanguageId.start));
+    }
+}

@@ -1,0 +1,100 @@
+using Engine;
+using SkiaSharp;
+using Tessary.Blockwork;
+using Tessary.Scenes;
+using Tessary.VM;
+using Toolkit;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>Builds the screen of a scene and gives access to its panels.</summary>
+internal sealed partial class UIManager : IDisposable
+{
+    private static readonly SKColor Surroundings = new(0xE3, 0xEC, 0xF8);
+
+    private readonly Context context;
+    private readonly StageCamera _camera;
+    private Panel? _panel;
+    private LanguageConfig? _languageConfig;
+    private StageView? _stageViewPanel;
+
+    public UIManager(Context context)
+    {
+        this.context = context;
+        _camera = new StageCamera(context);
+        context.stageGesture = StageGesture = new StageGesture(context);
+    }
+
+    /// <summary>Null until <see cref="Init"/>, and again after the scene has ended.</summary>
+    public RootConfigView? Root { get; private set; }
+
+    /// <summary>The pointer over the stage.</summary>
+    public StageGesture StageGesture { get; }
+
+    public LanguageConfig LanguageConfig => _languageConfig ??= new(context);
+
+    /// <summary>Null while there is no screen.</summary>
+    public StageView? StageViewPanel
+    {
+        get
+        {
+            if (_stageViewPanel != null || Root?.StageView is not { } found) return _stageViewPanel;
+            _stageViewPanel = found;
+            found.context = context;
+            found.Init();
+            return found;
+        }
+    }
+
+    /// <summary>Whether the screen looks different from what was drawn last.</summary>
+    public bool HasChanged => _camera.HasChanged || _panel is { needsRepaint: true };
+
+    /// <summary>Builds the screen below everything else that the panel shows.</summary>
+    /// <exception cref="InvalidOperationException">The program's files are incomplete.</exception>
+    public void Init(Panel uiDocument)
+    {
+        _panel = uiDocument;
+        Root = AssetLoad.LoadDocument("IDE_New")?.Clone().Q<RootConfigView>()
+            ?? throw new InvalidOperationException("The document of the screen is missing.");
+        Root.context = context;
+        isEditing = Root.HasEditor;
+        uiDocument.root.Insert(0, Root);
+        LanguageChange(context.currentLanguage);
+    }
+
+    /// <summary>Joins the screen to the scripts: start button, questions and clicks on sprites.</summary>
+    public void Join(BlockRunner runner)
+    {
+        if (StageViewPanel is not { } stage) return;
+        stage.StartBtn.SetClickEventCallBack(runner.StartClick);
+        runner.AnswerBoxes = stage;
+        StageGesture.MouseDownCallBack = runner.Mouse.MouseDown;
+        StageGesture.MouseUpCallBack = runner.Mouse.MouseUp;
+    }
+
+    /// <summary>Every panel reads the new language itself.</summary>
+    public void LanguageChange(Locale.LocaleLanguage language) => StageViewPanel?.LanguageChange();
+
+    /// <summary>Draws the stage where the screen leaves room for it. The screen itself comes on top.</summary>
+    public void DrawStage(SKCanvas canvas)
+    {
+        canvas.Clear(Surroundings);
+        if (StageGesture.stageArea is not { isEmpty: false } area) return;
+        // Whole pixels give the stage sharp edges.
+        float left = MathF.Round(area.x), top = MathF.Round(WindowHeight - area.yMax);
+        _camera.Draw(canvas, new(left, top, MathF.Round(area.xMax), MathF.Round(WindowHeight - area.y)));
+    }
+
+    public void Dispose()
+    {
+        Root?.RemoveFromHierarchy();
+        Root = null;
+        _stageViewPanel = null;
+    }
+
+    /// <summary>In pixels.</summary>
+    internal float WindowHeight => _panel == null ? 0 : _panel.size.Y * _panel.scale;
+
+    /// <summary>Null where there is none, as in tests.</summary>
+    internal IWindow? Window => _panel?.window;
+}
