@@ -13,7 +13,7 @@ internal static class DeserializeAssets
     public static async Task<(bool success, SoundData sound)> DeserializeSound(
         SoundData sound, Context context, ProjectArchive? zip, string? assetFileName = null)
     {
-        string name = string.IsNullOrEmpty(assetFileName) ? sound.md5 : assetFileName;
+        string name = assetFileName ?? FirstIn(zip, sound.md5, $"{sound.assetId}.{sound.dataFormat}");
         if (await Load(name, DataFormatHelper.GetDataFormat(sound.dataFormat), _ => AssetType.Sound, context, zip) is not { } asset)
             return default;
         sound.asset = asset;
@@ -26,7 +26,7 @@ internal static class DeserializeAssets
     public static async Task<(bool success, CostumeData costume)> DeserializeCostume(
         CostumeData costume, Context context, ProjectArchive? zip, string? assetFileName = null)
     {
-        string name = string.IsNullOrEmpty(assetFileName) ? $"{costume.assetId}.{costume.dataFormat}" : assetFileName;
+        string name = assetFileName ?? FirstIn(zip, $"{costume.assetId}.{costume.dataFormat}", costume.md5);
         if (await Load(name, DataFormatHelper.GetDataFormat(costume.dataFormat), ParseCostumeTypeItem, context, zip) is not { } asset)
             return default;
         costume.asset = asset;
@@ -41,6 +41,10 @@ internal static class DeserializeAssets
             EngineLog.Warning($"Unexpected file format for costume: {DataFormatHelper.GetExtLowerCase(dataFormat)}");
         return AssetType.ImageBitmap;
     }
+
+    /// <summary>Records name their file twice, and not always alike.</summary>
+    private static string FirstIn(ProjectArchive? zip, string name, string otherName) =>
+        zip is not null && !zip.Has(name) && zip.Has(otherName) ? otherName : name;
 
     private static async Task<Asset?> Load(
         string name, DataFormat format, Func<DataFormat, TypeItem> getType, Context context, ProjectArchive? zip)

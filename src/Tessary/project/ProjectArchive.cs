@@ -44,6 +44,9 @@ internal sealed class ProjectArchive : IDisposable
         return reader.ReadToEnd();
     }
 
+    /// <summary>Also finds the file in folders.</summary>
+    public bool Has(string name) => _entriesInFolders.ContainsKey(name);
+
     /// <summary>Finds the file in folders as well. Null when there is none.</summary>
     /// <exception cref="ProjectException">The file is damaged or far too large.</exception>
     public byte[]? ReadBytes(string name) =>

@@ -92,7 +92,8 @@ internal static partial class Sb3
     {
         var costume = DeserializeCostumeRecord(record);
         var (isInFile, loaded) = await DeserializeAssets.DeserializeCostume(costume, context, zip);
-        return await LoadCostume.LoadACostume(costume.md5, isInFile ? loaded : costume, context);
+        if (isInFile) costume = loaded;
+        return await LoadCostume.LoadACostume(costume.md5, costume, context);
     }
 
     private static async Task<(bool success, SoundData sound)> LoadSoundOf(JObject record, Context context, ProjectArchive? zip)

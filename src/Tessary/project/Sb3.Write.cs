@@ -169,10 +169,11 @@ internal static partial class Sb3
     /// <summary>Puts records whose file could not be found back where they were.</summary>
     private static (JArray records, int current) WithLost(List<JObject> records, List<(int Place, JObject Record)> lost, int current)
     {
+        bool hasCurrent = records.Count > 0;
         foreach (var (place, record) in lost)
         {
             int index = Math.Min(place, records.Count);
-            if (index <= current) current++;
+            if (hasCurrent && index <= current) current++;
             records.Insert(index, (JObject)record.DeepClone());
         }
         return (new JArray(records), current);

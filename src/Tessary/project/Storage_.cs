@@ -4,15 +4,15 @@ using Tessary.VM;
 namespace Tessary.Projects;
 
 /// <summary>The storage of a scene, which also asks the web stores of the host.</summary>
-internal sealed class Storage_(Resources resources) : ZedavuzStorage(resources)
+/// <param name="getHost">The base address of the stores, asked each time; null without a host.</param>
+internal sealed class Storage_(Resources resources, Func<string?>? getHost = null) : ZedavuzStorage(resources)
 {
-    /// <summary>The base address of the stores, set by the host; empty while there is none.</summary>
-    public static string AssetHost { get; set; } = "";
-
+    /// <summary>Empty while there is no host.</summary>
     public string assetHost => getAssetHost();
+
     public string projectHost => getAssetHost();
 
-    public string getAssetHost() => AssetHost;
+    public string getAssetHost() => getHost?.Invoke() ?? "";
 
     public override async Task<bool> Init()
     {
@@ -22,14 +22,12 @@ internal sealed class Storage_(Resources resources) : ZedavuzStorage(resources)
         return true;
     }
 
-    /// <summary>Empty while there is no host.</summary>
     public string getProjectGetConfig(Asset projectAsset) => AddressOf("project", projectAsset);
 
     public string getProjectCreateConfig() => assetHost + "/";
 
     public string getProjectUpdateConfig(Asset projectAsset) => $"{assetHost}/{projectAsset.assetId}";
 
-    /// <summary>Empty while there is no host.</summary>
     public string getAssetGetConfig(Asset asset) => AddressOf("asset", asset);
 
     public string getAssetCreateConfig(Asset asset) => $"{assetHost}/{asset.assetId}.{asset.dataFormat}";

@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Tessary.Blockwork;
 using Tessary.Projects;
+using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 
 namespace Tessary.Tests.Projects;
@@ -34,5 +35,21 @@ public class BlockFileTests
 
         Assert.Equal(saved.ToString(), Sb3.SerializeBlocks(other.blocks, new ImportedExtensionsInfo()).ToString());
         Assert.Equal(saved.ToString(), Sb3.SerializeBlocks(shown, new ImportedExtensionsInfo()).ToString());
+    }
+
+    [Fact]
+    public void Workspace_shows_all_scripts_and_comments_but_those_with_unknown_blocks()
+    {
+        using var scene = new TestScene();
+        scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context));
+        var cat = scene["Cat"];
+        using var editor = new TestTarget();
+        foreach (var variable in cat.variables.Values.Concat(scene.Targets.Stage!.variables.Values))
+            editor.CreateVariable(variable.name, variable.type, false, variable.id, false, false, true);
+        using (Events.Off("load")) Xml.DomToWorkspace(Xml.TextToDom(Sb3.ProjectToXml(cat))!, editor.Workspace);
+
+        Assert.Equal(["control_stop", "data_listcontents", "data_variable", "procedures_definition"],
+            editor.Workspace.topBlocks.Select(block => block.type).Order());
+        Assert.Equal(["c2"], editor.Workspace.GetTopComments(false).Select(comment => comment.id));
     }
 }

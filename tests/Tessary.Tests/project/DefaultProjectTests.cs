@@ -5,7 +5,7 @@ namespace Tessary.Tests.Projects;
 public class DefaultProjectTests
 {
     [Fact]
-    public void Default_project_opens()
+    public void Default_project_opens_and_walks_at_the_flag()
     {
         using var scene = new TestScene();
         scene.Await(ProjectLoader.LoadDefaultProject(scene.Context));
@@ -13,5 +13,9 @@ public class DefaultProjectTests
         Assert.Equal(tess, scene.Targets.CurrentTarget);
         Assert.Equal((0, 3, 2), ((int)tess.X, tess.CostumeCount, tess.SoundCount));
         Assert.True(tess.getAABB(true).width > 50);
+
+        scene.Context.blockRunner!.StartClick();
+        scene.Frames(4 * 60); // it greets for two seconds first
+        Assert.InRange(tess.X, 50, 150);
     }
 }

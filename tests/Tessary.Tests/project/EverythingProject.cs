@@ -7,8 +7,7 @@ namespace Tessary.Tests.Projects;
 /// <summary>A project that holds everything that the format knows at least once, written as this program writes it.</summary>
 internal static class EverythingProject
 {
-    public static byte[] File => Zip(Document,
-        (NameOf(WavFile, "wav"), WavFile), (NameOf(PngFile, "png"), PngFile), (NameOf(SvgFile, "svg"), SvgFile));
+    public static byte[] File => ZipWithAssets(Document);
 
     public static JObject Document => (JObject)JsonExtension.Parse("""
         {

@@ -4,6 +4,7 @@ using Newtonsoft.Json.Linq;
 using Tessary.Core;
 using Tessary.Projects;
 using Tessary.Scenes;
+using Tessary.Tests.Storage;
 using static Tessary.Blockwork.Locale;
 using static Tessary.Tests.Projects.ProjectFiles;
 
@@ -80,10 +81,38 @@ public class OpeningTests
             else Set(document, edit[..edit.IndexOf(" = ")], JsonExtension.Parse(edit[(edit.IndexOf(" = ") + 3)..]));
         }
         using var scene = new TestScene();
-        byte[] file = Zip(document, (NameOf(WavFile, "wav"), WavFile), (NameOf(PngFile, "png"), PngFile), (NameOf(SvgFile, "svg"), SvgFile));
-        Assert.True(scene.Await(ProjectLoader.LoadProject(file, scene.Context)).success);
+        Assert.True(scene.Await(ProjectLoader.LoadProject(ZipWithAssets(document), scene.Context)).success);
         var saved = DocumentOf(scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null)));
         Assert.Equal(expected, saved.SelectToken(path)?.ToString(Formatting.None));
+    }
+
+    [Fact]
+    public void Picture_under_a_wrong_name_is_kept_and_takes_no_place_of_another()
+    {
+        using var scene = new TestScene();
+        string name = NameOf(PngFile, "png");
+        scene.Await(ProjectLoader.LoadProject(Zip(EverythingProject.Document, (name, SvgFile)), scene.Context));
+        Assert.Equal("svg", scene["Cat"].getCurrentCostume().dataFormat);
+        byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
+        Assert.Equal(SvgFile, Read(saved, NameOf(SvgFile, "svg")));
+
+        scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context));
+        Assert.Equal(40, scene["Cat"].getCostumeTexture()!.Width);
+    }
+
+    [Theory]
+    [InlineData("right", 1)]
+    [InlineData("missing", 0)]
+    public void File_that_a_project_lacks_comes_from_the_web_store_and_is_saved_with_it(string store, int sounds)
+    {
+        using var host = new StorageTests.Store(store);
+        using var scene = new TestScene(host.Host);
+        scene.Await(ProjectLoader.LoadProject(Zip(EverythingProject.Document), scene.Context));
+        Assert.Equal(sounds, scene["Cat"].SoundCount);
+        byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
+        Assert.Equal(sounds, NamesIn(saved).Count(name => name == NameOf(WavFile, "wav")));
+        // What was not found now may be found another time.
+        Assert.Equal("beep", DocumentOf(saved).SelectToken("targets[1].sounds[0].name"));
     }
 
     private static void Remove(JToken token) => (token.Parent is JProperty property ? property : token).Remove();

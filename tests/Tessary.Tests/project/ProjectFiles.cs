@@ -41,6 +41,10 @@ internal static class ProjectFiles
     public static byte[] Zip(JToken document, params (string Name, byte[] Content)[] files) =>
         Zip([("project.json", Encoding.UTF8.GetBytes(document.ToString())), .. files]);
 
+    /// <summary>With the files that the records of <see cref="EverythingProject"/> name.</summary>
+    public static byte[] ZipWithAssets(JToken document) => Zip(document,
+        (NameOf(WavFile, "wav"), WavFile), (NameOf(PngFile, "png"), PngFile), (NameOf(SvgFile, "svg"), SvgFile));
+
     public static string[] NamesIn(byte[] file)
     {
         using var zip = new ZipArchive(new MemoryStream(file));

@@ -1,5 +1,4 @@
 using Newtonsoft.Json.Linq;
-using Tessary.Core;
 using Tessary.Projects;
 using Tessary.Scenes;
 using static Tessary.Tests.Projects.ProjectFiles;
@@ -21,19 +20,17 @@ public class RoundTripTests
     public void Whatever_opens_is_saved_so_that_it_opens_alike()
     {
         using var scene = new TestScene();
-        scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context)); // puts the pictures into storage
         for (int seed = 0; seed < 100; seed++)
         {
             var document = EverythingProject.Document;
             Mess(document, new Random(seed));
-            string edited = document.ToString();
             var saved = Reopen(document);
-            Assert.True(Comparable(saved) == Comparable(Reopen(saved)), $"Seed {seed}: {edited}");
+            Assert.Equal((seed, Comparable(saved)), (seed, Comparable(Reopen(saved))));
         }
 
         JObject Reopen(JObject document)
         {
-            scene.Await(ProjectLoader.LoadProjectSb3((JObject)JsonExtension.Parse(document.ToString()), scene.Context));
+            scene.Await(ProjectLoader.LoadProject(ZipWithAssets(document), scene.Context));
             return Sb3.Serialize(scene.Context);
         }
     }

@@ -10,10 +10,11 @@ internal sealed class TestScene : IDisposable
 {
     private readonly MainContext _main;
 
-    public TestScene()
+    /// <param name="host">The address of the web store; null without one.</param>
+    public TestScene(string? host = null)
     {
         _main = new MainContext(Clock);
-        Context = new Context { clock = Clock, storage = new Storage_(new Resources(AssetFolder.Path)) };
+        Context = new Context { clock = Clock, storage = new Storage_(new Resources(AssetFolder.Path), () => host) };
         Context.targetManager = new TargetManager(Context);
         Context.monitorManager = new MonitorManager(Context);
         Context.drawingboard = new Drawingboard(Context);

@@ -81,7 +81,7 @@ public class StorageTests
     private static byte[] WavOf(float level) => new AudioClip("beep", [level, -level], 1, 22050).ToWav();
 
     /// <summary>A store on this machine that answers every request in one way.</summary>
-    private sealed class Store : IDisposable
+    internal sealed class Store : IDisposable
     {
         private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
         private readonly string _behaviour;
@@ -91,12 +91,14 @@ public class StorageTests
         {
             _behaviour = behaviour;
             _listener.Start();
-            _address = behaviour == "no address" ? "" : $"http://{_listener.LocalEndpoint}/asset/";
+            _address = behaviour == "no address" ? "" : Host + "/asset/";
             if (behaviour == "dead") _listener.Stop();
             else _ = Serve();
         }
 
         public int Requests { get; private set; }
+
+        public string Host => $"http://{_listener.LocalEndpoint}";
 
         public string AddressOf(Asset asset) => _address.Length == 0 ? "" : _address + asset.assetId;
 

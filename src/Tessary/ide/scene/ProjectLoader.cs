@@ -41,7 +41,7 @@ internal static partial class ProjectLoader
     public static async Task LoadDefaultProject(Context context)
     {
         var (_, project) = await new DefaultProject().LoadDefaultProject(context);
-        await LoadImportedProject(context, project);
+        LoadImportedProject(context, project);
     }
 
     /// <summary>Opens a document whose pictures and sounds are all in storage.</summary>
@@ -50,7 +50,7 @@ internal static partial class ProjectLoader
     {
         var (success, project) = await Sb3.Deserialize(input, context, null);
         if (!success) throw new ProjectException(ProjectFault.NoTargets);
-        await LoadImportedProject(context, project);
+        LoadImportedProject(context, project);
     }
 
     /// <summary>Only the document of a project file.</summary>
@@ -65,8 +65,9 @@ internal static partial class ProjectLoader
     public static Task UpdateTargetFromJson(JObject input, Context context) => Sb3.DeserializeAndUpdateTargetStatus(input, context);
 
     /// <summary>Puts a project into the scene, in place of the one that is there.</summary>
-    public static async Task LoadImportedProject(Context context, ImportedProject project)
+    public static void LoadImportedProject(Context context, ImportedProject project)
     {
+        context.blockRunner?.StopAll();
         context.drawingboard?.Clear();
         context.projectExtras = project.extras;
         context.cloudDataManager = project.cloudData;
@@ -74,7 +75,7 @@ internal static partial class ProjectLoader
         ProcessTargets(context, project.targets, resetTargets: true);
         ProcessMonitors(context, project.monitors, resetMonitors: true);
         if (context.drawingboard is { } board) context.targetManager?.AddPenRenderTarget(new PenRenderedTarget(context, board));
-        await Wait.NextFrame();
+        ForgetUnusedAssets(context);
     }
 
     /// <summary>Adds targets and selects one.</summary>
@@ -109,15 +110,27 @@ internal static partial class ProjectLoader
             byte[] file = await getFile();
             using var archive = await Task.Run(() => new ProjectArchive(file));
             var project = await Read(archive, context);
-            await LoadImportedProject(context, project);
+            LoadImportedProject(context, project);
             return (true, project);
         }
         catch (Exception e)
         {
             EngineLog.Error(e, "LoadProject has exception");
+            ForgetUnusedAssets(context);
             var fault = e as ProjectException ?? new ProjectException(ProjectFault.Unreadable, e);
             return (false, new ImportedProject { errorMsg = fault.GetText(context.currentLanguage) });
         }
+    }
+
+    private static void ForgetUnusedAssets(Context context)
+    {
+        var used = new HashSet<string>();
+        foreach (var target in context.targetManager?.targets ?? [])
+        {
+            used.UnionWith(target.getCostumes().Select(costume => costume.assetId));
+            used.UnionWith(target.getSounds().Select(sound => sound.assetId));
+        }
+        context.storage?.builtinHelper.KeepOnly(used);
     }
 
     private static async Task<ImportedProject> Read(ProjectArchive archive, Context context)

@@ -44,6 +44,13 @@ internal sealed class BuiltinHelper(Resources resources) : Helper
     public byte[]? GetDefaultSoundData() => GetDefaultData(AssetType.Sound);
     public byte[]? GetDefaultSVGData() => GetDefaultData(AssetType.ImageVector);
 
+    /// <summary>Drops decoded pictures and sounds that nothing needs any more. The default assets stay.</summary>
+    public void KeepOnly(IReadOnlySet<string> used)
+    {
+        foreach (var (id, record) in assets)
+            if (!used.Contains(id) && !_defaultData.ContainsValue(record.data)) assets.Remove(id);
+    }
+
     /// <summary>The bytes of an asset that this session has seen; null for others.</summary>
     public byte[]? GetData(string assetId) => assets.GetValueOrDefault(assetId)?.data;
 
