@@ -30,18 +30,25 @@ internal sealed partial class TargetManager
     public bool isTouchingDrawables(Drawable drawable, List<RenderedTarget> list)
     {
         if (!drawable.renderedTarget.visible) return false;
-        var candidates = CollectionsMarshal.AsSpan(candidatesTouching(drawable.renderedTarget, list));
-        if (candidates.IsEmpty) return false;
         drawable.updateCPURenderAttributes();
-        var (left, right, bottom, top) = candidatesBounds(candidates);
-        for (int y = bottom; y <= top; y++)
+        foreach (var candidate in candidatesTouching(drawable.renderedTarget, list))
+            if (Meet(drawable, candidate)) return true;
+        return false;
+    }
+
+    private static bool Meet(Drawable drawable, in IntersectionInfo candidate)
+    {
+        var box = candidate.intersection;
+        box.snapToInt();
+        var own = new CostumeRow(drawable, toTheEdge: true);
+        var other = new CostumeRow(candidate.drawable, toTheEdge: true);
+        for (int y = (int)box.bottom; y <= box.top; y++)
         {
-            for (int x = left; x <= right; x++)
-            {
-                if (!drawable.isTouching(x, y)) continue;
-                foreach (ref readonly var candidate in candidates)
-                    if (candidate.drawable.isTouching(x, y)) return true;
-            }
+            int first = (int)box.left, last = (int)box.right;
+            own.MoveTo(y, ref first, ref last);
+            other.MoveTo(y, ref first, ref last);
+            for (int x = first; x <= last; x++)
+                if (own.IsOpaque(x) && other.IsOpaque(x)) return true;
         }
         return false;
     }
@@ -80,13 +87,5 @@ internal sealed partial class TargetManager
         drawable.updateCPURenderAttributes();
         context.drawingboard?.UpdateBoardTex();
         return _colourSearch.Find(drawable, candidates, colour, mask);
-    }
-
-    private static (int left, int right, int bottom, int top) candidatesBounds(ReadOnlySpan<IntersectionInfo> candidates)
-    {
-        var box = candidates[0].intersection;
-        foreach (ref readonly var candidate in candidates[1..]) box = Rectangle.union(box, candidate.intersection);
-        box.snapToInt();
-        return ((int)box.left, (int)box.right, (int)box.bottom, (int)box.top);
     }
 }

@@ -18,6 +18,7 @@ internal sealed class ColourSearch
 
     private Blend[] _points = [];
     private int _left, _right, _bottom, _top;
+    private int _open; // points that are not settled
 
     /// <param name="mask">When not 0, only the drawable's own pixels of this colour count.</param>
     public bool Find(Drawable drawable, ReadOnlySpan<IntersectionInfo> candidates, uint colour, uint mask)
@@ -25,33 +26,40 @@ internal sealed class ColourSearch
         var box = candidates[0].intersection;
         foreach (ref readonly var candidate in candidates[1..]) box = Rectangle.union(box, candidate.intersection);
         (_left, _right, _bottom, _top) = ToPoints(box);
-        if (!TakeOwnPoints(drawable, mask)) return false;
+        TakeOwnPoints(drawable, mask);
         foreach (ref readonly var candidate in candidates)
+        {
+            if (_open == 0) return false;
             if (Blends(candidate, colour)) return true;
+        }
         // Behind everything the stage is white.
         foreach (ref var point in _points.AsSpan(0, (_right - _left + 1) * (_top - _bottom + 1)))
             if (point.Rest > 0 && Matches(point, colour)) return true;
         return false;
     }
 
-    private bool TakeOwnPoints(Drawable drawable, uint mask)
+    private void TakeOwnPoints(Drawable drawable, uint mask)
     {
         int count = (_right - _left + 1) * (_top - _bottom + 1);
         if (_points.Length < count) _points = new Blend[count];
-        bool any = false;
-        int i = 0;
+        _points.AsSpan(0, count).Clear();
+        _open = 0;
+        var own = new CostumeRow(drawable, toTheEdge: true);
         for (int y = _bottom; y <= _top; y++)
         {
-            for (int x = _left; x <= _right; x++)
+            var row = _points.AsSpan((y - _bottom) * (_right - _left + 1), _right - _left + 1);
+            int first = _left, last = _right;
+            if (mask == 0) own.MoveTo(y, ref first, ref last);
+            for (int x = first; x <= last; x++)
             {
                 bool isOwn = mask == 0
-                    ? drawable.isTouching(x, y)
+                    ? own.IsOpaque(x)
                     : Color.maskMatches(Drawable.sampleColor4b(x, y, drawable, ~EffectsInfos._ghostMask), mask);
-                _points[i++] = new Blend { Rest = isOwn ? 1 : 0 };
-                any |= isOwn;
+                if (!isOwn) continue;
+                row[x - _left].Rest = 1;
+                _open++;
             }
         }
-        return any;
     }
 
     /// <summary>True when a point that this layer settles has the colour.</summary>
@@ -59,22 +67,33 @@ internal sealed class ColourSearch
     {
         var (left, right, bottom, top) = ToPoints(layer.intersection);
         // The box runs through the middle of the outermost pixels.
-        left = Math.Max(left - 1, _left);
-        right = Math.Min(right + 1, _right);
+        var costume = new CostumeRow(layer.drawable, toTheEdge: false);
         for (int y = Math.Max(bottom - 1, _bottom); y <= Math.Min(top + 1, _top); y++)
         {
             var row = _points.AsSpan((y - _bottom) * (_right - _left + 1), _right - _left + 1);
-            for (int x = left; x <= right; x++)
+            int first = Math.Max(left - 1, _left), last = Math.Min(right + 1, _right);
+            costume.MoveTo(y, ref first, ref last);
+            for (int x = first; x <= last; x++)
             {
                 ref var point = ref row[x - _left];
                 if (point.Rest == 0) continue;
-                uint sample = Drawable.sampleColor4b(x, y, layer.drawable, 0);
+                uint sample = costume.ColourAt(x);
+                if (sample >> 24 == 255 && point.Rest == 1)
+                {
+                    // Most points show one opaque colour.
+                    if (Color.colorMatches(sample, colour)) return true;
+                    point.Rest = 0;
+                    _open--;
+                    continue;
+                }
                 if (Color.Alpha(sample) < WeakestAlpha) continue;
                 point.Red += (int)(point.Rest * Color.Red(sample));
                 point.Green += (int)(point.Rest * Color.Green(sample));
                 point.Blue += (int)(point.Rest * Color.Blue(sample));
                 point.Rest *= 1 - Color.Alpha(sample) / 255f;
-                if (point.Rest == 0 && Matches(point, colour)) return true;
+                if (point.Rest > 0) continue;
+                if (Matches(point, colour)) return true;
+                _open--;
             }
         }
         return false;

@@ -25,6 +25,7 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
 
     private readonly Uniforms _uniforms = new();
     private Matrix3x2 _inverseMatrix = Matrix3x2.Identity;
+    private Matrix3x2 _toPixels;
     private bool _transformDirty = true;
 
     private Vector2[]? _convexHullPoints;
@@ -100,11 +101,17 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
         _transformDirty = false;
     }
 
+    /// <summary>From stage points to the costume's pixels, without effects; see <see cref="CostumeRow"/>.</summary>
+    public ref readonly Matrix3x2 ToPixels => ref _toPixels;
+
     /// <summary>To be called before points of this drawable are asked for.</summary>
     public void updateCPURenderAttributes()
     {
         updateMatrix();
         silhouette.update();
+        if (silhouette.Texture is not { } texture) return;
+        _toPixels = _inverseMatrix * Matrix3x2.CreateTranslation(skinSizeWidth / 2, skinSizeHeight / 2)
+            * Matrix3x2.CreateScale((texture.Width - 1) / skinSizeWidth, (texture.Height - 1) / skinSizeHeight);
     }
 
     // Called for every point of a touching test, as are the methods below.

@@ -46,7 +46,12 @@ internal sealed class Silhouette
     public uint getColor4b(int x, int y)
     {
         if (width == 0) return 0;
-        uint colour = getPixel(Math.Clamp(x, 0, width - 1), Math.Clamp(y, 0, height - 1));
+        return Premultiply(getPixel(Math.Clamp(x, 0, width - 1), Math.Clamp(y, 0, height - 1)));
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static uint Premultiply(uint colour)
+    {
         int alpha = Color.Alpha(colour);
         if (alpha == 255) return colour;
         float a = alpha / 255f;
