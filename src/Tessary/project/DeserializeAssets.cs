@@ -61,9 +61,9 @@ internal static class DeserializeAssets
             {
                 (bytes, digest) = await Task.Run(() => zip.ReadBytes(name) is { } file ? (file, MD5.Get(file)) : (null, ""));
             }
-            catch (ProjectException e) when (e.Fault == ProjectFault.Damaged)
+            catch (ProjectException e)
             {
-                EngineLog.Warning($"The file {name} of the project is damaged.");
+                EngineLog.Warning($"The file {name} of the project can't be read: {e.Message}");
                 return null;
             }
             if (bytes is null)

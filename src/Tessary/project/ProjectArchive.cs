@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using Engine;
 using Tessary.VM;
 
 namespace Tessary.Projects;
@@ -8,14 +9,15 @@ namespace Tessary.Projects;
 internal sealed class ProjectArchive : IDisposable
 {
     // Unpacked. Far more than any project needs, and little enough for any machine.
-    private const long MostBytes = 1L << 29, MostTextBytes = 1L << 27;
+    private const long MostBytes = 1L << 29, MostTextBytes = 1L << 27, MostPixels = 1L << 29;
 
     private readonly Lock _lock = new();
     private readonly ZipArchive _zip;
     private readonly Dictionary<string, ZipArchiveEntry> _entries = [];
     private readonly Dictionary<string, ZipArchiveEntry> _entriesInFolders = [];
     private readonly Dictionary<string, Task<Asset?>> _assets = [];
-    private long _bytesLeft = MostBytes;
+    private readonly SemaphoreSlim _decoders = new(Environment.ProcessorCount);
+    private long _bytesLeft = MostBytes, _pixelsLeft = MostPixels;
 
     /// <exception cref="ProjectException">This is no project file, or only a part of one.</exception>
     public ProjectArchive(byte[] file)
@@ -52,11 +54,30 @@ internal sealed class ProjectArchive : IDisposable
     public byte[]? ReadBytes(string name) =>
         (_entries.GetValueOrDefault(name) ?? _entriesInFolders.GetValueOrDefault(name)) is { } entry ? Read(entry, MostBytes) : null;
 
+    /// <summary>The file holds more than a machine can: what was asked for last is missing.</summary>
+    public bool IsTooLarge => _bytesLeft < 0 || _pixelsLeft < 0;
+
     /// <summary>Makes the asset of a file, once for all who ask. Main thread only.</summary>
     public Task<Asset?> GetAsset(string name, Func<Task<Asset?>> make) =>
-        _assets.TryGetValue(name, out var known) ? known : _assets[name] = make();
+        _assets.TryGetValue(name, out var known) ? known : _assets[name] = MakeAsset(make);
 
     public void Dispose() => _zip.Dispose();
+
+    private async Task<Asset?> MakeAsset(Func<Task<Asset?>> make)
+    {
+        await _decoders.WaitAsync();
+        try
+        {
+            if (IsTooLarge) return null;
+            var asset = await make();
+            if (asset?.assetObj is Texture picture) _pixelsLeft -= (long)picture.Width * picture.Height;
+            return asset;
+        }
+        finally
+        {
+            _decoders.Release();
+        }
+    }
 
     private byte[] Read(ZipArchiveEntry entry, long mostBytes)
     {

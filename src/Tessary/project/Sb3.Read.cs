@@ -17,6 +17,7 @@ internal static partial class Sb3
     /// <param name="zip">Holds pictures and sounds; null when storage has them all.</param>
     /// <param name="isSingleSprite">The document is the record of one target.</param>
     /// <returns>Failure for a document without any target.</returns>
+    /// <exception cref="ProjectException">Pictures and sounds are larger than a machine can hold.</exception>
     public static async Task<(bool success, ImportedProject project)> Deserialize(
         JObject json, Context context, ProjectArchive? zip, bool isSingleSprite = false)
     {
@@ -45,6 +46,7 @@ internal static partial class Sb3
             targets.Add(target);
             await work.Rest();
         }
+        if (zip is { IsTooLarge: true }) throw new ProjectException(ProjectFault.TooLarge);
         project.targets = [.. targets];
         if (targets.Count == 0) return (false, project);
 
