@@ -73,8 +73,11 @@ internal static class DeserializeAssets
             }
             // The name is only a claim. Under a wrong one, the picture would take the place of another.
             if (FileKind.Of(bytes) is var kind and not DataFormat.None) format = kind;
-            string id = $"{digest}.{DataFormatHelper.GetExtLowerCase(format)}";
-            return await storage.createAsset(getType(format), format, bytes, id, generateId: false);
+            var type = getType(format);
+            if (format != DataFormat.None)
+                return await storage.createAsset(type, format, bytes, $"{digest}.{DataFormatHelper.GetExtLowerCase(format)}", generateId: false);
+            // Nothing here can show or play it, but it stays in the project.
+            return await storage.createAsset(type, type.runtimeFormat, bytes, digest + Path.GetExtension(name), generateId: false);
         }
     }
 }

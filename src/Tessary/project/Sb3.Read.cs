@@ -30,14 +30,15 @@ internal static partial class Sb3
             project.extras.UnknownKeys = UnknownKeys.Of(json, DocumentKeys);
         }
 
-        var work = new FrameShare();
-        var assetLoads = records.ConvertAll(record => ParseZedavuzAssets(record, context, zip));
         var blockLoads = records.ConvertAll(record => Task.Run(() => DeserializeBlocks(record.GetJsonObject("blocks"))));
+        var loads = await Task.WhenAll(records.ConvertAll(record => ParseZedavuzAssets(record, context, zip)));
+        if (zip is { IsTooLarge: true }) throw new ProjectException(ProjectFault.TooLarge);
+        var work = new FrameShare();
         var layers = records.OrderBy(record => record != records[0]).ThenBy(record => record.GetInt("layerOrder")).ToList();
         var targets = new List<RenderedTarget>(records.Count);
         for (int i = 0; i < records.Count; i++)
         {
-            var (success, assets) = await assetLoads[i];
+            var (success, assets) = loads[i];
             if (!success) continue;
             var target = ParseZedavuzObject(records[i], context, project, assets, await blockLoads[i]);
             target.targetPaneOrder = targets.Count;
@@ -46,7 +47,6 @@ internal static partial class Sb3
             targets.Add(target);
             await work.Rest();
         }
-        if (zip is { IsTooLarge: true }) throw new ProjectException(ProjectFault.TooLarge);
         project.targets = [.. targets];
         if (targets.Count == 0) return (false, project);
 

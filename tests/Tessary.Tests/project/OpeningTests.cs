@@ -1,4 +1,5 @@
 using System.Text;
+using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
@@ -98,6 +99,21 @@ public class OpeningTests
 
         scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context));
         Assert.Equal(40, scene["Cat"].getCostumeTexture()!.Width);
+    }
+
+    [Theory]
+    [InlineData("gif", "R0lGODlhAQABAIAAAP8AAP///yH5BAAAAAAALAAAAAABAAEAAAICRAEAOw==")]
+    [InlineData("heic", "AAAAGGZ0eXBoZWlj")] // nothing here can show it
+    public void Picture_of_any_kind_stays_in_the_project(string extension, string base64)
+    {
+        byte[] picture = Convert.FromBase64String(base64);
+        string name = NameOf(picture, extension);
+        var document = EverythingProject.Document;
+        document["targets"]![1]!["costumes"] = new JArray(new JObject { ["md5ext"] = name, ["dataFormat"] = extension });
+        using var scene = new TestScene();
+        scene.Await(ProjectLoader.LoadProject(Zip(document, (name, picture)), scene.Context));
+        if (extension == "gif") Assert.Equal(new Rgba(255, 0, 0), scene["Cat"].getCostumeTexture()![0, 0]);
+        Assert.Equal(picture, Read(scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null)), name));
     }
 
     [Theory]

@@ -70,7 +70,7 @@ internal sealed class Asset
         if (assetObj is not null) return true;
         switch (dataFormat)
         {
-            case DataFormat.JPG or DataFormat.PNG:
+            case DataFormat.JPG or DataFormat.PNG or DataFormat.GIF or DataFormat.BMP:
                 assetObj = await DecodeBitmap(data);
                 return true;
             case DataFormat.SVG:
