@@ -70,6 +70,8 @@ internal sealed partial class StageView : VisualElement
         ScaleBtn.Icon.pickingMode = PickingMode.Ignore;
         OnToggleChange(root.HasEditor ? RootConfigView.ScaleType.Large : RootConfigView.ScaleType.Full);
         AddPointerReporter(root);
+        root.RegisterCallback<PointerDownEvent>(ClearListSelections, TrickleDown.TrickleDown);
+        context!.monitorLayer = this; // it has the screen
     }
 
     /// <summary>The child chooses a size for the stage.</summary>

@@ -20,7 +20,7 @@ internal interface IMonitorReadout
     SKPoint Position { get; }
     string Title { set; }
 
-    /// <summary>The list whose items are shown; setting it fills the rows anew.</summary>
+    /// <summary>The list whose items are shown. Set again and again, as nobody tells of its changes.</summary>
     Variable? ListVariable { set; }
 
     Action<int>? SliderValueChangeCallBack { set; }

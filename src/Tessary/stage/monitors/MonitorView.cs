@@ -114,20 +114,12 @@ internal sealed class MonitorViewList : MonitorView
     {
         this.variable = variable;
         record.value = variable;
+        Update();
         UpdateTitle();
     }
 
-    /// <summary>The list has changed, so the next update shows it anew.</summary>
-    public bool dirty { get; set; } = true;
-
-    public override void Update()
-    {
-        if (!dirty) return;
-        dirty = false;
-        InitDataSource();
-    }
-
-    public void InitDataSource() => view.ListVariable = variable;
+    /// <summary>The readout looks only at the rows in view, so it need not be told of changes.</summary>
+    public override void Update() => view.ListVariable = variable;
 
     public override void UpdateTitle() => view.Title = spriteName.Length == 0 ? variable.name : $"{spriteName}: {variable.name}";
 

@@ -1,0 +1,165 @@
+using System.Globalization;
+using System.Numerics;
+using SkiaSharp;
+using Tessary.Blockwork;
+using Tessary.OVGUI;
+using Tessary.Scenes;
+using Tessary.VM;
+using Toolkit;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>
+/// The monitor of a variable or a reporter: its name and value, the value alone in large letters, or with a slider. While the project is
+/// edited, it can be dragged, and a double click or a long press changes its look.
+/// </summary>
+internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
+{
+    private const string valueBackgroundSizeUss = "NormalReadout__Large";
+    private const float foldoutItemSize = 35;
+
+    private readonly DraggerManipulator draggerManipulator;
+    private MonitorViewType curReadoutType;
+    private StageTipState curTipState;
+    private LocNormalFoldout? curFoldout;
+    private Vector2 dragOffest;
+
+    public StageViewNormalReadout()
+    {
+        this.AddStyleSheet(UiAssetLink.StyleSheetOfStageViewReadout);
+        AddToClassList("StageViewNormalReadout");
+        draggerManipulator = new(StartDrag, Dragging, () => { });
+        AddManipulator(new LongPressManipulator(OnLongPressed) { detailOffest = 4 });
+        AddManipulator(draggerManipulator);
+        AddManipulator(new DoubleClickManipulator(DoubleClick));
+        RegisterCallback<GeometryChangedEvent>(_ => ReportSize());
+    }
+
+    public string monitorID { get; set; } = "";
+
+    public Action<StageTipState>? StateChangeCallBack { get; set; }
+
+    public Action<int>? SliderValueChangeCallBack { get; set; }
+
+    public SKPoint Position => new(translate.X, translate.Y);
+
+    public string Title { set => TitleLabel.SetText(value); }
+
+    public virtual Variable? ListVariable { set { } }
+
+    protected Context? context { get; private set; }
+
+    protected bool CanEdit => context?.uiManager is { IsEditing: true };
+
+    protected StageView? Stage => context?.uiManager?.StageViewPanel;
+
+    protected LocLabel TitleLabel => Part<LocLabel>("TitleLabel");
+
+    private StrongerLabel ValueLabel => Part<LabelWithScroller>("ValueLabel").LabelView;
+
+    private StrongerSlider Slider => Part<StrongerSlider>("Slider");
+
+    /// <summary>Called once, before the monitor is on the stage.</summary>
+    public virtual void FirstSetData(MonitorViewType type, SKColorF color, Context context, Rect rect)
+    {
+        (this.context, curReadoutType) = (context, type);
+        this.SetRelativePosition(rect.position);
+        if (type == MonitorViewType.List) return;
+        Part<RoundedElementView>("ValueBackground").SetColor(color);
+        Slider.ValueChangedEvent = OnSliderValueChange;
+        ChangeState(curTipState);
+    }
+
+    public void ShowReadout(bool show) => this.Display(show);
+
+    public void UpdateValue(string valueText)
+    {
+        if (ValueLabel.text != valueText) ValueLabel.text = valueText;
+    }
+
+    public void SetSliderRange(int lowValue, int highValue) => (Slider.lowValue, Slider.highValue) = (lowValue, highValue);
+
+    public void SetSliderValue(int value) => Slider.SetValueWithoutNotify(value);
+
+    public void ChangeState(StageTipState state)
+    {
+        if (!Enum.IsDefined(state)) return;
+        curTipState = state;
+        StateChangeCallBack?.Invoke(state);
+        TitleLabel.Display(state != StageTipState.LargeReadout);
+        EnableInClassList(valueBackgroundSizeUss, state == StageTipState.LargeReadout);
+        Slider.Display(state == StageTipState.Slider);
+    }
+
+    public virtual void LanguageChange() { }
+
+    public void Remove()
+    {
+        Stage?.RemoveReadOut(monitorID);
+        RemoveFromHierarchy();
+    }
+
+    protected T Part<T>(string name) where T : VisualElement =>
+        Q<T>(name) ?? throw new InvalidOperationException($"A monitor has no {typeof(T).Name} {name}.");
+
+    protected void ReportSize()
+    {
+        if (context == null || layout.isEmpty) return;
+        Vector2 record = layout.size * StageView.RecordUnits;
+        context.monitorManager?.UpdateMonitorSize(monitorID, record.X, record.Y);
+        Stage?.MonitorLayoutHelper.ResizeMonitorRect(monitorID, layout.size);
+    }
+
+    private void OnSliderValueChange(float value)
+    {
+        int whole = (int)value;
+        SliderValueChangeCallBack?.Invoke(whole);
+        SetSliderValue(whole);
+        UpdateValue(whole.ToString(CultureInfo.InvariantCulture));
+    }
+
+    // A press is told in units of the panel, the monitor lies on a layer that is scaled with the stage.
+    private float LayerScale => Stage?.ReadoutPanel.scale.X ?? 1;
+
+    private void StartDrag(Vector2 pos)
+    {
+        if (CanEdit) dragOffest = translate - pos / LayerScale;
+    }
+
+    private void Dragging(Vector2 pos)
+    {
+        if (!CanEdit) return;
+        Vector2 room = Vector2.Max(Vector2.Zero, StageView.SmallLayoutSize - layout.size);
+        Vector2 place = Vector2.Clamp(dragOffest + pos / LayerScale, Vector2.Zero, room);
+        this.SetRelativePosition(place);
+        context?.monitorManager?.UpdateMonitorPos(monitorID, new(place.X, place.Y));
+        Stage?.MonitorLayoutHelper.MoveMonitorRect(monitorID, place);
+    }
+
+    private void DoubleClick()
+    {
+        if (!CanEdit || curReadoutType == MonitorViewType.List) return;
+        StageTipState last = curReadoutType == MonitorViewType.Slider ? StageTipState.Slider : StageTipState.LargeReadout;
+        ChangeState(curTipState >= last ? StageTipState.NormalReadout : curTipState + 1);
+        draggerManipulator.StopDrag();
+    }
+
+    private void OnLongPressed(Vector2 pos)
+    {
+        if (!CanEdit || curReadoutType == MonitorViewType.List || curFoldout != null) return;
+        LanguageConfig texts = context!.uiManager!.LanguageConfig; // it can be edited, so there is a screen
+        List<string> looks = [texts.GetText(LanguageId.normalReadout), texts.GetText(LanguageId.largeReadout)];
+        if (curReadoutType == MonitorViewType.Slider) looks.Add(texts.GetText(LanguageId.slider));
+        curFoldout = new LocNormalFoldout
+        {
+            RootPanel = context.uiManager.Root,
+            defaultItemHeight = foldoutItemSize,
+            ListValueChangeCallBack = index => ChangeState((StageTipState)index),
+            CloseFoldoutCallBack = () => curFoldout = null,
+        };
+        curFoldout.AddStyleSheet(UiAssetLink.StyleSheetOfStageAssetItemFoldoutUss);
+        curFoldout.ShowList(pos, looks);
+        draggerManipulator.StopDrag();
+    }
+}
