@@ -1,3 +1,4 @@
+using Tessary.Blockwork;
 using Tessary.Core;
 
 namespace Tessary.VM;
@@ -30,11 +31,10 @@ internal sealed partial class TargetManager
     public void OnCostumeNameChange(string oldName, string newName)
     {
         if (CurrentTarget is { isStage: true }) UpdateEverywhere(oldName, newName, BACKDROP_CHECK);
-        else Update(CurrentTarget, oldName, newName, COSTUME_CHECK);
+        else UpdateCurrent(oldName, newName, COSTUME_CHECK);
     }
 
-    public void OnSoundNameChange(string oldName, string newName) =>
-        Update(CurrentTarget, oldName, newName, SOUND_MENU_CHECK);
+    public void OnSoundNameChange(string oldName, string newName) => UpdateCurrent(oldName, newName, SOUND_MENU_CHECK);
 
     public void OnTargetNameChange(string oldName, string newName) => UpdateEverywhere(oldName, newName, SPRITE_MENU_CHECK);
 
@@ -42,11 +42,21 @@ internal sealed partial class TargetManager
     {
         foreach (var target in targets)
             if (target.isOriginal) Update(target, oldName, newName, isMenu);
+        UpdateMenus(context.toolbox?.FlyoutWorkspace, oldName, newName, isMenu);
+    }
+
+    private void UpdateCurrent(string oldName, string newName, Func<string, bool> isMenu)
+    {
+        Update(CurrentTarget, oldName, newName, isMenu);
+        UpdateMenus(context.toolbox?.FlyoutWorkspace, oldName, newName, isMenu);
     }
 
     private static void Update(RenderedTarget? target, string oldName, string newName, Func<string, bool> isMenu)
     {
         target?.blocks?.UpdateAssetName(oldName, newName, isMenu);
-        target?.workspace?.UpdateAssetName(oldName, newName, type => type is not null && isMenu(type));
+        UpdateMenus(target?.workspace, oldName, newName, isMenu);
     }
+
+    private static void UpdateMenus(Workspace? workspace, string oldName, string newName, Func<string, bool> isMenu) =>
+        workspace?.UpdateAssetName(oldName, newName, type => type is not null && isMenu(type));
 }

@@ -6,6 +6,7 @@ namespace Tessary.VM;
 internal sealed partial class TargetManager(Context context)
 {
     private RenderedTarget? currentTarget;
+    private bool toolboxRefreshing;
 
     /// <summary>The stage first, then the sprites, then the clones as they are made.</summary>
     public List<RenderedTarget> targets { get; private set; } = [];
@@ -24,7 +25,9 @@ internal sealed partial class TargetManager(Context context)
         get => currentTarget;
         set
         {
-            if (value is not null && targets.Contains(value)) currentTarget = value;
+            if (value is null || !targets.Contains(value)) return;
+            currentTarget = value;
+            value.workspace?.UpdateBlockRunningStatus(true);
         }
     }
 
@@ -34,6 +37,7 @@ internal sealed partial class TargetManager(Context context)
         targets.Add(target);
         targetsLayerOrder.Add(target);
         RefreshSortingOrder();
+        if (target.isOriginal) context.editorPanels?.AddTarget(target);
         Settle(target);
     }
 
@@ -43,14 +47,24 @@ internal sealed partial class TargetManager(Context context)
         targets.AddRange(loaded);
         targetsLayerOrder.AddRange(loaded.OrderBy(target => target.LayerOrder));
         RefreshSortingOrder();
-        foreach (var target in loaded) Settle(target);
+        foreach (var target in loaded)
+        {
+            if (target.targetStatus == Target.TargetStatus.SHOW || context.isTeacherMode) context.editorPanels?.AddTarget(target);
+            Settle(target);
+        }
     }
 
     /// <summary>False when the target was not there. It is disposed in either case.</summary>
     public bool Remove(RenderedTarget target, bool isQuit = false)
     {
         context.blockRunner?.StopAll(target);
-        if (target.isOriginal) context.monitorManager?.TargetRemoved(target.id);
+        if (target.isOriginal)
+        {
+            context.editorPanels?.RemoveTarget(target);
+            context.monitorManager?.TargetRemoved(target.id);
+        }
+
+        if (target == currentTarget) currentTarget = null;
         bool removed = targets.Remove(target);
         targetsLayerOrder.Remove(target);
         target.Dispose();
@@ -59,6 +73,7 @@ internal sealed partial class TargetManager(Context context)
 
     public void Clear(bool isQuit = false)
     {
+        context.editorPanels?.ClearList();
         while (targets.Count > 0) Remove(targets[0], isQuit);
         targetsLayerOrder.Clear();
         SortingOrderForInit = 0;
@@ -85,8 +100,12 @@ internal sealed partial class TargetManager(Context context)
     public RenderedTarget? GetTargetById(string id) => targets.Find(target => target.id == id);
 
     /// <summary>Never a clone.</summary>
-    public RenderedTarget? GetTargetByName(string name, bool skipStage = false) =>
-        targets.Find(target => target.isOriginal && !(skipStage && target.isStage) && target.GetName() == name);
+    public RenderedTarget? GetTargetByName(string name, bool skipStage = false)
+    {
+        foreach (var target in targets)
+            if (target.isOriginal && !(skipStage && target.isStage) && target.GetName() == name) return target;
+        return null;
+    }
 
     public RenderedTarget? getSpriteTargetByName(string name)
     {
@@ -102,5 +121,6 @@ internal sealed partial class TargetManager(Context context)
         target.setVisible(target.visible);
         target.setXY(target.X, target.Y, false);
         target.setDirection(target.Direction);
+        if (target.Grid != null) target.UpdateGrid();
     }
 }

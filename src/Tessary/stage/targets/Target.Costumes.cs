@@ -40,11 +40,18 @@ internal partial class Target
 
     public CostumeData getCostume(int index) => Sprite?.getCostume(index) ?? default;
 
-    public int getCostumeIndexByName(string name) => Sprite?.getCostumes().FindIndex(costume => costume.name == name) ?? -1;
+    public int getCostumeIndexByName(string name)
+    {
+        var costumes = getCostumes();
+        for (int i = 0; i < costumes.Count; i++)
+            if (costumes[i].name == name) return i;
+        return -1;
+    }
 
     public SoundData? GetSoundByName(string name)
     {
-        int index = Sprite?.sounds.FindIndex(sound => sound.name == name) ?? -1;
-        return index < 0 ? null : Sprite!.sounds[index];
+        foreach (var sound in getSounds())
+            if (sound.name == name) return sound;
+        return null;
     }
 }

@@ -10,15 +10,15 @@ internal sealed class Sound_Sounds_Menu_Cmdtor() : FieldCmdtor("SOUND_MENU");
 internal abstract class PlaySoundCmdtor : VoidCmdtor
 {
     /// <summary>Null, with a word in the log, when the sprite has no sound of that name.</summary>
-    protected static SoundData? Find(RenderedTarget target, string name)
+    protected static SoundData? Find(BlockSkeleton block, RenderedTarget target, string name)
     {
         SoundData? sound = target.GetSoundByName(name);
-        if (sound == null) ScriptLog.Warn($"Audio {name} dose not has sound data at target {target.GetName()} with stage {target.isStage}");
+        if (sound == null) ScriptLog.WarnOnce(block, $"Audio {name} dose not has sound data at target {target.GetName()} with stage {target.isStage}");
         return sound;
     }
 
     /// <param name="whenEnded">Called in any case, at once when nothing can be played.</param>
-    protected static void Play(RenderedTarget target, string name, SoundData sound, Action? whenEnded)
+    protected static void Play(BlockSkeleton block, RenderedTarget target, SoundData sound, Action? whenEnded)
     {
         if (target.audioEventManager is not { } player) // there is no sound at all
         {
@@ -27,7 +27,7 @@ internal abstract class PlaySoundCmdtor : VoidCmdtor
         }
 
         var clip = sound.asset?.assetObj as AudioClip;
-        if (!player.PlayAudioClip(target, clip, whenEnded)) ScriptLog.Warn($"Audio {name} with clip {clip?.Name} get null audio event");
+        if (!player.PlayAudioClip(target, clip, whenEnded)) ScriptLog.WarnOnce(block, $"Audio {sound.name} with clip {clip?.Name} get null audio event");
     }
 }
 
@@ -37,7 +37,7 @@ internal sealed class Sound_Play_Cmdtor : PlaySoundCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         string name = TextReturn(block, "SOUND_MENU", util);
-        if (Find(util.Target, name) is { } sound) Play(util.Target, name, sound, null);
+        if (Find(block, util.Target, name) is { } sound) Play(block, util.Target, sound, null);
     }
 }
 
@@ -47,11 +47,11 @@ internal sealed class Sound_Playuntildone_Cmdtor : PlaySoundCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         string name = TextReturn(block, "SOUND_MENU", util);
-        if (Find(util.Target, name) is not { } sound || util.Runtime.GetProcessByUtil(util) is not { } process) return;
+        if (Find(block, util.Target, name) is not { } sound || util.Runtime.GetProcessByUtil(util) is not { } process) return;
         ScriptInterpreter interpreter = util.Runtime.Interpreter;
         interpreter.Pause(process);
         process.util.playing = name; // whoever stops the script also stops the sound
-        Play(util.Target, name, sound, () =>
+        Play(block, util.Target, sound, () =>
         {
             process.util.playing = null;
             interpreter.Resume(process);

@@ -1,0 +1,33 @@
+using Tessary.Blockwork;
+
+namespace Tessary.VM;
+
+/// <summary>The panels around the stage that show the sprites and the edited one.</summary>
+internal interface IEditorPanels
+{
+    /// <summary>A sprite joins the list. Clones are not shown.</summary>
+    void AddTarget(RenderedTarget target);
+
+    void RemoveTarget(RenderedTarget target);
+
+    void ClearList();
+
+    /// <summary>Builds the list anew and selects the sprite.</summary>
+    void Refresh(Sprite sprite);
+
+    /// <summary>The tile of a sprite shows another picture now.</summary>
+    void CostumeChanged(RenderedTarget target);
+
+    /// <summary>Shows the scripts of the edited sprite.</summary>
+    void ShowWorkspaceView(WorkspaceSVG workspace);
+
+    /// <summary>Shows name, position, size and direction of the edited sprite.</summary>
+    /// <param name="showFrameAnim">The panel comes in with a movement.</param>
+    void SetData(SpriteObjectBaseData data, bool showFrameAnim);
+
+    /// <summary>The edited sprite has other sounds now.</summary>
+    void SoundsChanged();
+
+    /// <summary>Covers the screen with a sign of waiting until the result is disposed.</summary>
+    IDisposable ShowLoading();
+}

@@ -1,0 +1,145 @@
+using System.Globalization;
+using Tessary.Blockwork;
+using Tessary.Core;
+
+namespace Tessary.VM;
+
+internal sealed partial class StageDataProvider
+{
+    private const string DefaultName = "#default_name*";
+
+    public IVariableModel? GetVariable(string name, string type) => Find(name, type);
+
+    public IVariableModel? GetVariableById(string? id) => string.IsNullOrEmpty(id) ? null
+        : target?.variables.GetValueOrDefault(id) ?? StageTarget?.variables.GetValueOrDefault(id);
+
+    public List<IVariableModel> GetVariablesOfType(string type, bool useRegex) =>
+        List(variable => variable.type == type && !(useRegex && BlockworkStatics.MatchNameIgnoreRegex(variable.name)));
+
+    public List<IVariableModel> GetAllVariables() => List(_ => true);
+
+    public List<string> GetVariableTypes() => [.. GetAllVariables().Select(variable => variable.VariableType).Distinct()];
+
+    /// <summary>A variable of the sprite, or one of the stage for all sprites.</summary>
+    public IVariableModel? CreateVariable(
+        string name, string type, bool isLocal, string? opt_id, bool isDefault, bool showConfirm, bool fromLoading)
+    {
+        if (string.IsNullOrEmpty(opt_id)) opt_id = Uid.GenUid();
+        bool isMessage = type == Variable.BROADCAST_MESSAGE_TYPE;
+        if (!isMessage) name = name.Trim(); // messages may differ in their spaces
+        if (name.Length == 0)
+        {
+            ScriptLog.Warn($"want to create variable with type {type} but name is null/empty");
+            (name, isLocal) = (DefaultName, true);
+        }
+
+        RenderedTarget? owner = isLocal && StageTarget?.GetVariable(name, type) == null ? target : StageTarget;
+        bool comesBack = owner?.GetVariable(name, type) is { deletedWithUsing: true };
+        bool asksUser = showConfirm && !isMessage;
+        Variable? variable = owner?.CreateVariable(name, type, opt_id, isDefault, showMonitor: asksUser, fromLoading);
+        if (variable == null)
+        {
+            Tell(RefusalOf(type), name);
+            return null;
+        }
+
+        if (comesBack)
+        {
+            variable.deletedWithUsing = false;
+            UpdateToolbox();
+            return variable;
+        }
+
+        if (variable.id == opt_id) return variable;
+        if (asksUser) Tell(Msg.Message.VARIABLE_ALREADY_EXISTS, name);
+        ScriptLog.Warn($"Try create Variable with {{type {type}, name {name}, id {opt_id}}} but already has same with different id {variable.id}");
+        return variable;
+    }
+
+    public void RenameVariableById(string id, string newName)
+    {
+        if (GetVariableById(id) is not { } variable) return;
+        if (string.IsNullOrWhiteSpace(newName))
+        {
+            ScriptLog.Warn($"want to rename variable {id} to {newName} but name is null/empty");
+            return;
+        }
+
+        if (Find(newName, variable.VariableType) != null)
+        {
+            Tell(Msg.Message.VARIABLE_ALREADY_EXISTS, newName);
+            return;
+        }
+
+        if (target?.RenameVariable(id, newName) != true) StageTarget?.RenameVariable(id, newName);
+        Variables.RenameVariableCallback?.Invoke(variable, newName);
+    }
+
+    public void DeleteVariableById(string id)
+    {
+        if (GetVariableById(id) is { } variable) DeleteVariable(variable);
+    }
+
+    /// <summary>Asks first when blocks of the target use the variable: they go too.</summary>
+    public void DeleteVariable(IVariableModel variable)
+    {
+        if (target?.workspace is not { } workspace || workspace.GetVariableUsesById(variable.VariableId) is not { Count: > 0 } uses)
+        {
+            Delete(variable);
+            return;
+        }
+
+        string question = TextOf(Msg.Message.DELETE_VARIABLE_CONFIRMATION, uses.Count.ToString(CultureInfo.InvariantCulture), variable.VariableName);
+        GetUIManager()?.ShowConfirm(question, bothButtons: true, () =>
+        {
+            using EventScope step = Events.Grouped();
+            workspace.DeleteVariableInternal(uses);
+            Delete(variable);
+        });
+    }
+
+    private void Delete(IVariableModel variable)
+    {
+        Events.Fire(new EventsVarDelete(variable));
+        if (target?.DeleteVariable(variable.VariableId) != true) StageTarget?.DeleteVariable(variable.VariableId);
+        Variables.DeleteVariableCallback?.Invoke(variable);
+    }
+
+    private Variable? Find(string name, string type) => target?.GetVariable(name, type) ?? StageTarget?.GetVariable(name, type);
+
+    /// <summary>First the target's own, then those of the stage.</summary>
+    private List<IVariableModel> List(Predicate<Variable> isMeant)
+    {
+        var found = new List<IVariableModel>();
+        Add(target);
+        if (StageTarget != target) Add(StageTarget);
+        return found;
+
+        void Add(RenderedTarget? owner)
+        {
+            if (owner == null) return;
+            foreach (Variable variable in owner.variables.Values)
+            {
+                // A deleted variable shows only where blocks still need it.
+                if (isMeant(variable) && (!variable.deletedWithUsing || target!.CheckVariableUsed(variable.id))) found.Add(variable); // only a target has an owner
+            }
+        }
+    }
+
+    private void Tell(Msg.Message message, string name) => GetUIManager()?.ShowConfirm(TextOf(message, name), bothButtons: false, null);
+
+    private string TextOf(Msg.Message message, params ReadOnlySpan<string> parts)
+    {
+        string text = Msg.Get(target?.context?.currentLanguage ?? default, message) ?? "";
+        // The second part first: a name may hold the sign of the other.
+        for (int i = parts.Length; i > 0; i--) text = text.Replace("%" + i, parts[i - 1], StringComparison.Ordinal);
+        return text;
+    }
+
+    private static Msg.Message RefusalOf(string type) => type switch
+    {
+        Variable.SCALAR_TYPE => Msg.Message.STUDENT_COULD_NOT_CREATE_VARIABLE,
+        Variable.LIST_TYPE => Msg.Message.STUDENT_COULD_NOT_CREATE_LIST,
+        _ => Msg.Message.STUDENT_COULD_NOT_CREATE_BROADCAST,
+    };
+}

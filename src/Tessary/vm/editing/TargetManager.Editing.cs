@@ -1,0 +1,98 @@
+using Tessary.Blockwork;
+using Tessary.Projects;
+
+namespace Tessary.VM;
+
+internal sealed partial class TargetManager
+{
+    private const double SelectionMargin = 5; // stage units between a sprite and the frame around it
+
+    /// <summary>Makes a sprite the edited one: the screen shows its scripts, its attributes and the blocks for it.</summary>
+    /// <param name="targetsListChanged">Sprites have come or gone, which changes the project.</param>
+    /// <param name="showFrameAnim">The attributes come in with a movement.</param>
+    public void ChangeTarget(Sprite? sprite, bool targetsListChanged, bool showFrameAnim)
+    {
+        if (sprite?.clones is not [var target, ..]) return;
+        bool isShown = CurrentTarget == target && sprite.workspace != null && BlockworkStatics.currentWorkspace == sprite.workspace;
+        CurrentTarget = target;
+        if (isShown && !targetsListChanged) return;
+
+        var screen = context.uiManager;
+        try
+        {
+            // Looking at another sprite changes nothing of the project.
+            if (screen != null) screen.preventToGreen = !targetsListChanged;
+            WorkspaceSVG workspace = CheckTargetHasBlock(sprite, target);
+            if (targetsListChanged) context.editorPanels?.Refresh(sprite);
+            context.editorPanels?.ShowWorkspaceView(workspace);
+            context.editorPanels?.SetData(new SpriteObjectBaseData(target), showFrameAnim);
+            workspace.ClearUndo();
+            BlockworkStatics.currentWorkspace = workspace;
+            if (target.blocks is { } scripts) Stage?.UpdateVariableDeleted(scripts);
+            context.toolbox?.KeepCategory();
+            RefreshToolbox(showFlyout: true, languageChanged: false);
+            if (targetsListChanged && screen != null) screen.Sb3Changed = true;
+        }
+        finally
+        {
+            if (screen != null) screen.preventToGreen = false;
+        }
+    }
+
+    /// <summary>Offers the blocks for the edited target.</summary>
+    public void RefreshToolbox(bool showFlyout, bool languageChanged)
+    {
+        if (context.toolbox is not { } toolbox || CurrentTarget is not { } target) return;
+        if (toolboxRefreshing)
+        {
+            ScriptLog.Warn("toolbox is refreshing when try refresh");
+            return;
+        }
+
+        toolboxRefreshing = true;
+        try
+        {
+            toolbox.UpdateToolbox(target, new StageDataProvider(target, Stage), showFlyout, languageChanged);
+        }
+        finally
+        {
+            toolboxRefreshing = false;
+        }
+    }
+
+    /// <summary>Shows for a moment which sprite was chosen.</summary>
+    public void ShowTargetSelectedFrame(RenderedTarget? target)
+    {
+        if (target is null or { isStage: true }) return;
+        targetSelectedFrame ??= new TargetSelectedFrame(context);
+        Rectangle bounds = target.getBounds();
+        targetSelectedFrame.Position = new((float)((bounds.left + bounds.right) / 2), (float)((bounds.bottom + bounds.top) / 2));
+        targetSelectedFrame.SetSize((float)(bounds.width + 2 * SelectionMargin), (float)(bounds.height + 2 * SelectionMargin));
+        targetSelectedFrame.FadeOut();
+        OnLookChanged();
+    }
+
+    /// <summary>A sprite gets its workspace, with its scripts in it, when it is first edited.</summary>
+    private WorkspaceSVG CheckTargetHasBlock(Sprite sprite, RenderedTarget target)
+    {
+        if (sprite.workspace is not WorkspaceSVG workspace)
+        {
+            sprite.workspace = workspace = new WorkspaceSVG(Options.Default(), new StageDataProvider(target, Stage)) { Language = context.currentLanguage };
+        }
+
+        if (workspace.topBlocks.Count > 0 || workspace.topComments.Count > 0 || target.blocks is not { } scripts) return workspace;
+        if (scripts.GetMaxNestCount() > Blocks.MAX_BLOCK_NEST_COUNT)
+        {
+            ScriptLog.Error($"The scripts of {target.GetName()} nest too deep to be shown.");
+            context.uiManager?.ShowConfirm(Msg.Get(context.currentLanguage, Msg.Message.MAX_BLOCK_LIMIT) ?? "", bothButtons: false, null);
+            return workspace;
+        }
+
+        using (Events.Off("target CheckTargetHasBlock"))
+        {
+            Xml.DomToWorkspace(Xml.TextToDom(Sb3.ProjectToXml(target))!, workspace, shouldPositionToStart: true); // we wrote the text
+        }
+
+        return workspace;
+    }
+}

@@ -1,0 +1,157 @@
+using SkiaSharp;
+using Tessary.Blockwork;
+using Tessary.Tests.Blocks;
+using Tessary.Tests.Stage;
+using Tessary.VM;
+
+namespace Tessary.Tests.VM;
+
+[Collection(EditorCollection.Name)]
+public sealed class EditingTests : IDisposable
+{
+    private readonly EditedProject _project = new();
+
+    public void Dispose()
+    {
+        BlockworkStatics.SetVariableNameIgnoreRegex(null);
+        _project.Dispose();
+    }
+
+    [Theory]
+    // The stage has "score", the sprite "lives".
+    [InlineData("speed", "", false, "speed: stage", null)]
+    [InlineData(" speed ", "", true, "speed: Cat", null)]
+    [InlineData("score", "", true, "score: stage", "A variable named \"score\" already exists.")]
+    [InlineData("score", "list", true, "score: Cat", null)]
+    [InlineData(" Go ", "broadcast_msg", false, " Go : stage", null)]
+    [InlineData("#hidden*", "", false, null, "You cannot create a variable named \"#hidden*\"")]
+    [InlineData("#hidden*", "list", false, null, "You cannot create a list named \"#hidden*\"")]
+    [InlineData(" ", "", false, null, "You cannot create a variable named \"#default_name*\"")]
+    public void A_variable_is_made(string name, string type, bool isLocal, string? expected, string? question)
+    {
+        BlockworkStatics.SetVariableNameIgnoreRegex(@"^#(.*?)\*$");
+        StageDataProvider data = EditCat();
+        var made = (Variable?)data.CreateVariable(name, type, isLocal, null, isDefault: false, showConfirm: true, fromLoading: false);
+        Assert.Equal(expected, made == null ? null : made.name + (made.isLocal ? ": Cat" : ": stage"));
+        Assert.Equal(question, _project.Question);
+    }
+
+    [Theory]
+    [InlineData("lives", "score", "lives", "A variable named \"score\" already exists.")]
+    [InlineData("lives", "lives", "lives", "A variable named \"lives\" already exists.")]
+    [InlineData("lives", " ", "lives", null)]
+    [InlineData("score", "points", "points", null)]
+    [InlineData("score", "%1 of %2", "%1 of %2", null)]
+    public void A_variable_is_renamed(string name, string newName, string expected, string? question)
+    {
+        StageDataProvider data = EditCat();
+        var variable = (Variable)data.GetVariable(name, "")!;
+        data.RenameVariableById(variable.id, newName);
+        Assert.Equal((expected, question), (variable.name, _project.Question));
+    }
+
+    [Fact]
+    public void Deleting_a_message_takes_its_blocks_along_when_the_child_agrees()
+    {
+        RenderedTarget cat = _project.Sprite("Cat", "receive(Go) move(10)", "receive(Stop) move(1)");
+        Variable message = _project.Stage.CreateVariable("Go", Variable.BROADCAST_MESSAGE_TYPE, ScriptText.IdOf("Go"))!;
+        StageDataProvider data = _project.Edit(cat);
+
+        data.DeleteVariable(message);
+        Assert.Equal("Delete 1 uses of the \"Go\" variable?", _project.Question);
+        Assert.Equal(2, cat.workspace!.topBlocks.Count(block => block.IsHat));
+
+        _project.Confirm();
+        Assert.Null(data.GetVariableById(message.id));
+        Assert.False(cat.CheckVariableUsed(message.id));
+
+        cat.workspace.Undo(redo: false);
+        Assert.Equal("Go", data.GetVariableById(message.id)?.VariableName);
+        Assert.True(cat.CheckVariableUsed(message.id));
+    }
+
+    [Fact]
+    public void A_deleted_variable_that_another_sprite_needs_hides_until_it_is_wanted_again()
+    {
+        RenderedTarget dog = _project.Sprite("Dog", "flag set(score, 1)");
+        StageDataProvider data = EditCat();
+        data.DeleteVariableById(ScriptText.IdOf("score"));
+        Assert.DoesNotContain("score", Names(data));
+        Assert.Contains("score", Names(new StageDataProvider(dog, null)));
+
+        data.CreateVariable("score", "", false, null, isDefault: false, showConfirm: true, fromLoading: false);
+        Assert.Contains("score", Names(data));
+        Assert.Null(_project.Question);
+    }
+
+    [Fact]
+    public void A_sprite_is_shown_with_its_scripts_and_nothing_changes()
+    {
+        RenderedTarget cat = _project.Sprite("Cat", "flag move(10) repeat(3) { move(1) }");
+        string scripts = cat.blocks!.ToXML();
+        _project.Context.uiManager!.Sb3Changed = false;
+        _project.Edit(cat);
+        Assert.Equal(4, cat.workspace!.GetBlockCount(false));
+        Assert.Equal(4, _project.Targets.GetBlockCount(null, false));
+        Assert.Equal(scripts, cat.blocks.ToXML());
+        Assert.False(_project.Context.uiManager.Sb3Changed);
+        Assert.False(cat.workspace.HasUndoStack());
+
+        _project.Edit(_project.Stage);
+        Workspace before = cat.workspace;
+        _project.Edit(cat);
+        Assert.Same(before, cat.workspace);
+        Assert.Equal(4, cat.workspace.GetBlockCount(false));
+    }
+
+    [Theory]
+    [InlineData(299, 300, null)]
+    [InlineData(300, 0, "Maximum code block limit exceeded, cant load!")]
+    public void Scripts_that_nest_too_deep_stay_out_of_sight(int steps, int shown, string? question)
+    {
+        RenderedTarget cat = _project.Sprite("Cat", "flag " + string.Concat(Enumerable.Repeat("bounce ", steps)));
+        _project.Edit(cat);
+        Assert.Equal(question, _project.Question);
+        Assert.Equal(steps + 1, cat.blocks!.blocks.Count);
+        Assert.Equal(shown == 0, cat.workspace!.topBlocks.Count == 0);
+    }
+
+    [Fact]
+    public void Sprites_that_were_never_opened_follow_new_names_and_keep_their_messages()
+    {
+        RenderedTarget cat = _project.Sprite("Cat");
+        RenderedTarget dog = _project.Sprite("Dog", "receive(Go) if(touching(sensing_touchingobjectmenu(TOUCHINGOBJECTMENU:Cat))) { move(1) }");
+        _project.Stage.CreateVariable("Go", Variable.BROADCAST_MESSAGE_TYPE, ScriptText.IdOf("Go"));
+        _project.Stage.CreateVariable("unused", Variable.BROADCAST_MESSAGE_TYPE, "unused");
+        _project.Edit(cat);
+        cat.SetName("Lion");
+        _project.Targets.LanguageChange(Locale.LocaleLanguage.zh);
+        Assert.Contains("Lion", dog.blocks!.ToXML());
+        Assert.Equal(["Go"], _project.Stage.variables.Values.Select(variable => variable.name));
+        Assert.Equal(Locale.LocaleLanguage.zh, cat.workspace!.Language);
+    }
+
+    [Fact]
+    public void Menus_name_costumes_backdrops_and_the_other_sprites()
+    {
+        _project.Sprite("Dog");
+        StageDataProvider data = EditCat();
+        _project.Targets.Add((RenderedTarget)_project.Targets.GetTargetByName("Dog")!.makeClone()!);
+        _project.Targets.AddCostumeToCurrentTarget(TestStage.Costume("hat", 10, 10, SKColors.Red));
+        Assert.Equal(["Dog"], data.GetAllTargetSpriteNames(includeCurTarget: false, includeStage: false));
+        Assert.Equal(["Stage", "Dog", "Cat"], data.GetAllTargetSpriteNames(includeCurTarget: true, includeStage: true));
+        Assert.Equal("hat", string.Join(",", data.GetCostumes()!));
+        Assert.Equal("backdrop", string.Join(",", data.GetBackdrops()!));
+    }
+
+    private static IEnumerable<string> Names(StageDataProvider data) =>
+        data.GetVariablesOfType("", useRegex: true).Select(variable => variable.VariableName);
+
+    private StageDataProvider EditCat()
+    {
+        RenderedTarget cat = _project.Sprite("Cat");
+        _project.Stage.CreateVariable("score", "", ScriptText.IdOf("score"));
+        cat.CreateVariable("lives", "", "lives");
+        return _project.Edit(cat);
+    }
+}
