@@ -53,16 +53,16 @@ internal readonly partial struct DataStruct
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private bool HasNumber(out double value)
     {
-        value = Type == EDataType.Long ? _bits : RawDouble;
-        return (Type is EDataType.Long or EDataType.Double || _reading != 0) && !double.IsNaN(value);
+        value = _reference == Long ? _bits : RawDouble;
+        return !double.IsNaN(value) && (IsNumberType || IsString); // an unread text keeps a NaN
     }
 
     /// <summary>Quick, but false as well for whole numbers that take a closer look.</summary>
     private bool HasWhole(out int value)
     {
-        double number = Type == EDataType.Long ? _bits : RawDouble;
+        double number = _reference == Long ? _bits : RawDouble;
         value = (int)number;
-        return value == number && (Type is EDataType.Long or EDataType.Double || (_reading & TextReading.Pointless) != 0);
+        return value == number && (IsNumberType || (IsString && !Text.Contains('.')));
     }
 
     public bool Equals(DataStruct other) => this == other;

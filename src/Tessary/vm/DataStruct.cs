@@ -8,26 +8,29 @@ namespace Tessary.VM;
 /// </summary>
 internal readonly partial struct DataStruct : IEquatable<DataStruct>
 {
-    private readonly object? _reference; // text or list
-    private readonly long _bits;         // Boolean, Long, or the bits of a Double
-    private readonly TextReading _reading; // a text whose number is known already keeps it in the bits
+    // Two fields fit into registers: loops run a third faster than with a third field for the type.
+    private readonly object? _reference; // text, list, or the kind of a number or Boolean; null for Undefined
+    private readonly long _bits;         // Boolean, Long, the bits of a Double, or those of the number that a text holds
 
-    public DataStruct(bool value) => (Type, _bits) = (EDataType.Boolean, value ? 1 : 0);
+    private static readonly Kind Boolean = new(EDataType.Boolean);
+    private static readonly Kind Long = new(EDataType.Long);
+    private static readonly Kind Double = new(EDataType.Double);
 
-    public DataStruct(long value) => (Type, _bits) = (EDataType.Long, value);
+    // A text whose number nobody has read yet; the reading of a word is another NaN.
+    private const long Unread = 0x7FF8_0000_0000_0001;
 
-    public DataStruct(double value) => (Type, _bits) = (EDataType.Double, BitConverter.DoubleToInt64Bits(value));
+    public DataStruct(bool value) => (_reference, _bits) = (Boolean, value ? 1 : 0);
 
-    public DataStruct(string? value) => (Type, _reference) = (EDataType.String, value);
+    public DataStruct(long value) => (_reference, _bits) = (Long, value);
+
+    public DataStruct(double value) => (_reference, _bits) = (Double, BitConverter.DoubleToInt64Bits(value));
+
+    public DataStruct(string? value) => (_reference, _bits) = (value ?? "", Unread);
 
     /// <summary>The given list itself becomes the value's list.</summary>
-    public DataStruct(List<DataStruct> value) => (Type, _reference) = (EDataType.List, value);
+    public DataStruct(List<DataStruct> value) => _reference = value;
 
-    private DataStruct(string text, double number) : this(text)
-    {
-        _bits = BitConverter.DoubleToInt64Bits(number);
-        _reading = text.Contains('.') ? TextReading.Known : TextReading.Known | TextReading.Pointless;
-    }
+    private DataStruct(string text, double number) => (_reference, _bits) = (text, BitConverter.DoubleToInt64Bits(number));
 
     public static DataStruct Undefined => default;
 
@@ -39,17 +42,23 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
 
     public static DataStruct False => new(false);
 
-    public EDataType Type { get; }
+    public EDataType Type => _reference switch
+    {
+        null => EDataType.Undefined,
+        Kind kind => kind.Type,
+        string => EDataType.String,
+        _ => EDataType.List,
+    };
 
-    public bool IsUndefined => Type == EDataType.Undefined;
+    public bool IsUndefined => _reference == null;
 
-    public bool IsBoolean => Type == EDataType.Boolean;
+    public bool IsBoolean => _reference == Boolean;
 
-    public bool IsString => Type == EDataType.String;
+    public bool IsString => _reference is string;
 
-    public bool IsList => Type == EDataType.List;
+    public bool IsList => _reference is List<DataStruct>;
 
-    public bool IsNumberType => Type is EDataType.Long or EDataType.Double;
+    public bool IsNumberType => _reference == Double || _reference == Long;
 
     /// <summary>Booleans and texts that read as numbers count too; the text "NaN" does not.</summary>
     public bool IsNumber => Type switch
@@ -64,7 +73,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     {
         EDataType.Boolean or EDataType.Long => true,
         EDataType.Double => double.IsInteger(RawDouble),
-        EDataType.String => _reading == 0 ? !Text.Contains('.') : (_reading & TextReading.Pointless) != 0,
+        EDataType.String => !Text.Contains('.'),
         _ => false,
     };
 
@@ -97,7 +106,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         get
         {
-            if (Type != EDataType.Double) return ReadDouble();
+            if (_reference != Double) return ReadDouble();
             double value = RawDouble;
             return double.IsNaN(value) ? 0 : value;
         }
@@ -128,13 +137,13 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     };
 
     /// <summary>The same value; a text remembers the number it holds, for those that are read again and again.</summary>
-    public DataStruct WithNumber() => Type == EDataType.String && _reading == 0 ? new(Text, StrictNumber) : this;
+    public DataStruct WithNumber() => _reference is string text ? new(text, StrictNumber) : this;
 
-    private double StrictNumber => _reading != 0 ? RawDouble : ConvertToDouble(Text, getRealValue: true);
+    private double StrictNumber => _bits != Unread ? RawDouble : ConvertToDouble(Text, getRealValue: true);
 
     private double RawDouble => BitConverter.Int64BitsToDouble(_bits);
 
-    private string Text => Unsafe.As<string?>(_reference) ?? "";
+    private string Text => Unsafe.As<string>(_reference!); // never null while Type is String
 
     private List<DataStruct> Items => Unsafe.As<List<DataStruct>>(_reference!); // never null while Type is List
 
@@ -174,7 +183,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
 
     /// <summary>The value with a list of its own; scalars are returned as they are.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public DataStruct Copy() => Type == EDataType.List ? CopyList() : this;
+    public DataStruct Copy() => _reference is List<DataStruct> ? CopyList() : this;
 
     private DataStruct CopyList()
     {
@@ -188,14 +197,12 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     {
         EDataType.Boolean or EDataType.Long => _bits,
         EDataType.Undefined => 0,
-        EDataType.String when _reading != 0 => double.IsNaN(RawDouble) ? 0 : RawDouble,
+        EDataType.String when _bits != Unread => double.IsNaN(RawDouble) ? 0 : RawDouble,
         _ => ConvertToDouble(ToString(), getRealValue: false),
     };
 
-    [Flags]
-    private enum TextReading : byte
+    private sealed class Kind(EDataType type)
     {
-        Known = 1,
-        Pointless = 2, // such a text counts as a whole number
+        public readonly EDataType Type = type;
     }
 }

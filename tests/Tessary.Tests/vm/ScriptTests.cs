@@ -54,6 +54,7 @@ public class ScriptTests
     [InlineData("call(missing) set(n, on)", "on")]
     [InlineData("call(down %s, 10)", "10")]
     [InlineData("set(n, arg(a))", "")]
+    [InlineData("call(halt %s, 2) set(n, 9)", "1")] // the outer call stops as well, though the inner one is over
     // Stopping
     [InlineData("set(n, 1) stop(this script) set(n, 2)", "1")]
     [InlineData("set(n, 1) stop(all) set(n, 2)", "1")]
@@ -66,6 +67,7 @@ public class ScriptTests
             "define(put %s, a) set(n, arg(a))",
             "define(choose %b, a) ifelse(argbool(a)) { set(n, yes) } { set(n, no) }",
             "define(leave) change(n, 1) repeat(2) { stop(this script) } change(n, 100)",
+            "definewarp(halt %s, a) if(gt(arg(a), 1)) { call(halt %s, 1) repeat(5) { stop(all) change(n, 1) } change(n, 1) } change(n, 1)",
             "define(down %s, a) change(n, 1) if(gt(arg(a), 1)) { call(down %s, minus(arg(a), 1)) }");
         project.Flag().Frames(3);
         Assert.Equal(expected, project["n"]);
