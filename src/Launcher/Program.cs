@@ -17,6 +17,7 @@ internal static class Program
         using var main = new MainContext(loop);
         using var audio = AudioSystem.Open(loop);
         var context = new Context { storage = new Storage_(Resources.Default), input = loop.Input };
+        context.StartSound(audio);
         context.targetManager = new TargetManager(context);
         context.monitorManager = new MonitorManager(context);
         context.drawingboard = new Drawingboard(context);

@@ -18,7 +18,7 @@ internal interface IAudioEventManager : IDisposable
     /// <summary>Stops every sound; each calls its end callback.</summary>
     void StopAllAudioEvent();
 
-    /// <summary>Drops every sound without further calls.</summary>
+    /// <summary>Forgets every sound; each goes on to its end and then calls back.</summary>
     void DisposeClear();
 }
 

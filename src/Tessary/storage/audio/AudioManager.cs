@@ -1,0 +1,47 @@
+using Engine;
+using Tessary.Blockwork;
+
+namespace Tessary.VM;
+
+/// <summary>The sound of one scene: it plays the short sounds of the interface and listens to the microphone.</summary>
+internal sealed class AudioManager(AudioSystem audio, IClock clock) : IDisposable
+{
+    private readonly LoudnessMeter _loudness = new(audio.Microphones, clock);
+
+    /// <summary>True while something else records. The loudness then stays as it was.</summary>
+    public bool PauseLoudness
+    {
+        get => _loudness.IsPaused;
+        set => _loudness.IsPaused = value;
+    }
+
+    /// <summary>All that sprites play.</summary>
+    public static VoiceGroup StageGroup(Mixer mixer) => mixer.Group("Stage");
+
+    /// <summary>Plays a sound of the interface, such as "Music/blocks/audio_drop". Null when there is none to be heard.</summary>
+    public Voice? PlayAudio(string path, Action? audioEndCallBack = null) =>
+        VEStaticData.isDravo ? PlayAudio(Resources.Default.LoadSound(path), audioEndCallBack) : null;
+
+    /// <summary>Only the skin of the lessons has sounds. Without one the callback is never called.</summary>
+    public Voice? PlayAudio(AudioClip? clip, Action? audioEndCallBack = null)
+    {
+        if (!VEStaticData.isDravo || clip == null) return null;
+        var source = new Voice(audio.Mixer, clip) { Group = InterfaceGroup };
+        source.Ended += audioEndCallBack;
+        source.Play();
+        return source;
+    }
+
+    /// <summary>From 0 to 100, or -1 as long as nothing was heard. The first call starts the microphone.</summary>
+    public int GetLoudness() => _loudness.Read();
+
+    /// <summary>Ends the sounds of the scene.</summary>
+    public void Dispose()
+    {
+        _loudness.Dispose();
+        StageGroup(audio.Mixer).StopAll();
+        InterfaceGroup.StopAll();
+    }
+
+    private VoiceGroup InterfaceGroup => audio.Mixer.Group("Interface");
+}
