@@ -8,9 +8,6 @@ internal static partial class Sb3
 {
     private const string Agent = "Tessary";
 
-    // The size of the stage view that monitors were first placed on.
-    private const float MonitorLayerWidth = 333, MonitorLayerHeight = 250;
-
     /// <summary>
     /// The document of the open project as it is now; it shares nothing with the running scene. The main thread makes it
     /// in one step. See <see cref="SerializeAssets.SerializeAll"/>, which comes first when the files are saved, too.
@@ -128,8 +125,8 @@ internal static partial class Sb3
                 ["height"] = Finite(record.height),
                 ["x"] = Finite(record.x),
                 ["y"] = Finite(record.y),
-                ["dx"] = Finite(record.x / MonitorLayerWidth),
-                ["dy"] = Finite(record.y / MonitorLayerHeight),
+                ["dx"] = Finite(record.x / MonitorManager.LayerWidth),
+                ["dy"] = Finite(record.y / MonitorManager.LayerHeight),
                 ["visible"] = record.visible,
             };
             if (record.mode != "list")

@@ -1,4 +1,5 @@
 using Tessary.Projects;
+using Tessary.Proxy;
 using Tessary.VM;
 
 namespace Tessary.Scenes;
@@ -11,10 +12,10 @@ internal sealed partial class Context
     public CloudDataManager cloudDataManager { get; set; } = new();
 
     /// <summary>Teachers see and edit what lessons hide from children.</summary>
-    public bool isTeacherMode { get; set; }
+    public bool isTeacherMode { get; set; } = IDEProxy.IsTeacherMode;
 
     /// <summary>Lessons are played as levels on a grid.</summary>
-    public bool isChallengeMode { get; set; }
+    public bool isChallengeMode { get; set; } = IDEProxy.IsChallengeMode;
 
     /// <summary>The blocks that the palette offers; a new object for each project.</summary>
     public BlockWhiteList whiteList { get; set; } = new();

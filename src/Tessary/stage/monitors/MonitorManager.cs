@@ -8,8 +8,11 @@ namespace Tessary.VM;
 /// <summary>The monitors of a scene: those on show and those that the project remembers.</summary>
 internal sealed partial class MonitorManager(Context context) : IDisposable
 {
-    // Units of the monitor layer, and those of projects that keep no position relative to it.
-    private const float LayerWidth = 333, LayerHeight = 250, OldWidth = 530, OldHeight = 400;
+    /// <summary>The size of the monitor layer in its own units.</summary>
+    public const float LayerWidth = 333, LayerHeight = 250;
+
+    // The same for projects that keep no position relative to it.
+    private const float OldWidth = 530, OldHeight = 400;
 
     private readonly Dictionary<string, MonitorView> monitorView = [];
 
