@@ -16,4 +16,11 @@ internal static class ScriptLog
     }
 
     public static void Error(string message) => EngineLog.Error(message);
+
+    /// <summary>Damage in a project needs no stack trace, our own faults do.</summary>
+    public static void Error(Exception failure, string message)
+    {
+        if (failure is ScriptException) EngineLog.Error($"{message}: {failure.Message}");
+        else EngineLog.Error(failure, message);
+    }
 }

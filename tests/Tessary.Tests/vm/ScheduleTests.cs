@@ -82,6 +82,14 @@ public class ScheduleTests
     }
 
     [Fact]
+    public void A_started_script_has_its_turn_before_the_next_pass_of_the_loop_that_started_it()
+    {
+        using var project = new TestProject("flag repeat(4) { add(a, L) broadcast(Go) }", "receive(Go) add(b, L)");
+        project.Flag().Frames(1);
+        Assert.Equal("abababab", project["L"]);
+    }
+
+    [Fact]
     public void Broadcast_and_wait_goes_on_when_all_receivers_have_ended()
     {
         using var project = new TestProject("flag broadcastwait(Go) set(v, times(var(v), 10)) broadcastwait(nobody) set(end, 1)", "receive(Go) wait(0.1) change(v, 1)", "receive(nothing)");

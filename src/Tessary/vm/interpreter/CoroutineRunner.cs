@@ -52,6 +52,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         int place = replaceProcess == null ? -1 : mCoroutineList.IndexOf(replaceProcess);
         if (place >= 0) mCoroutineList[place] = process;
         else mCoroutineList.Add(process);
+        _meter.AloneUntil = 0;
         replaceProcess?.FireUpdate(false);
         interpreter.FireUpdate(new(InterpreterEvent.RunBlock, process));
     }
@@ -139,7 +140,8 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         else if (process.currentStatus == ProcessStatus.Running && (isFirstPass || !util.YieldFrame))
         {
             util.YieldFrame = false;
-            TurnResult result = Advance(process, isFirstPass || mCoroutineList.Count > 1 ? 0 : end);
+            _meter.AloneUntil = isFirstPass || mCoroutineList.Count > 1 ? 0 : end;
+            TurnResult result = Advance(process);
             progress = result != TurnResult.Waits;
             if (result == TurnResult.Ended && process.currentStatus != ProcessStatus.Pause) _ended.Add(process);
         }
@@ -151,15 +153,15 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     }
 
     /// <summary>A script that fails ends alone.</summary>
-    private TurnResult Advance(RunningProcess process, double aloneUntil)
+    private TurnResult Advance(RunningProcess process)
     {
         try
         {
-            return process.Advance(_meter, aloneUntil);
+            return process.Advance(_meter);
         }
         catch (Exception e)
         {
-            ScriptLog.Error($"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends: {e.Message}");
+            ScriptLog.Error(e, $"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends");
             process.util.stopped = true;
             return TurnResult.Ended;
         }

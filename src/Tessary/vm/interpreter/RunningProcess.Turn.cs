@@ -9,7 +9,7 @@ internal sealed partial class RunningProcess
     private const double MaxTurnSeconds = 0.5;
 
     // A custom block that calls itself for ever must not eat all memory.
-    private const int MaxFrames = 200_000;
+    private const int MaxFrames = 1 << 18;
 
     // Frames are used again and again: running a block allocates nothing.
     private Frame[] _frames = [new()];
@@ -19,8 +19,7 @@ internal sealed partial class RunningProcess
     private readonly List<string> _callsUnderWay = [];
 
     /// <summary>Gives the script a turn.</summary>
-    /// <param name="aloneUntil">Nobody else wants a turn before this time, so the script may take several at once.</param>
-    internal TurnResult Advance(WorkMeter meter, double aloneUntil)
+    internal TurnResult Advance(WorkMeter meter)
     {
         if (_owesYield)
         {
@@ -63,7 +62,7 @@ internal sealed partial class RunningProcess
                     GoOn(frame, block);
                     Push(frame);
                     break;
-                case Step.Yield when currentStatus != ProcessStatus.Pause && (util.warp || (meter.Now <= aloneUntil && !util.HasRequest)):
+                case Step.Yield when currentStatus != ProcessStatus.Pause && (util.warp || (meter.Now <= meter.AloneUntil && !util.HasRequest)):
                     break;
                 default:
                     _owesYield = currentStatus == ProcessStatus.Pause;
@@ -162,7 +161,7 @@ internal sealed partial class RunningProcess
         if (frame.Branch is not { } branch) return;
         if (++_top == _frames.Length)
         {
-            if (_top > MaxFrames) throw new ScriptException($"The script calls itself too often, last at {branch.id}.");
+            if (_top >= MaxFrames) throw new ScriptException($"The script calls itself too often, last at {branch.id}.");
             Array.Resize(ref _frames, _frames.Length * 2);
         }
 

@@ -15,6 +15,9 @@ internal sealed class WorkMeter(IClock clock)
     /// <summary>Real time in seconds at the last reading.</summary>
     public double Now { get; private set; } = clock.Now;
 
+    /// <summary>Until then nobody else wants a turn, so the script that runs may take several at once.</summary>
+    public double AloneUntil { get; set; }
+
     public double Read()
     {
         _left = BlocksPerReading;

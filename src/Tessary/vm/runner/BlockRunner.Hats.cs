@@ -133,7 +133,7 @@ internal sealed partial class BlockRunner : IEdgeHats
         }
         catch (Exception e)
         {
-            ScriptLog.Error($"A hat of {target.GetName()} ({hat.Opcode}) is not asked any more: {e.Message}");
+            ScriptLog.Error(e, $"A hat of {target.GetName()} ({hat.Opcode}) is not asked any more");
             asked.HasFailed = true;
             return false;
         }
