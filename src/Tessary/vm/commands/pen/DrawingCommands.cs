@@ -26,7 +26,7 @@ internal sealed class Pen_PenDown_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         RenderedTarget target = util.Target;
-        if (target.context?.drawingboard is { } board) target.AddListener(RenderedTarget.EVENT_TARGET_MOVED, board.HandleTargetMove);
+        if (!target.penState.penDown && target.context?.drawingboard is { } board) target.AddListener(RenderedTarget.EVENT_TARGET_MOVED, board.HandleTargetMove);
         target.PenDown();
         util.RequestRedraw();
     }
@@ -38,6 +38,7 @@ internal sealed class Pen_PenUp_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         RenderedTarget target = util.Target;
+        if (!target.penState.penDown) return;
         target.penState.penDown = false;
         if (target.context?.drawingboard is { } board) target.RemoveLisener(RenderedTarget.EVENT_TARGET_MOVED, board.HandleTargetMove);
     }
