@@ -36,7 +36,7 @@ internal sealed partial class SVGRenderer
                 graph.strokeDashOffset = offset * scale;
             }
         }
-        graph.RestoreFromGraphicsPath(path, false);
+        graph.RestoreFromGraphicsPath(path);
         graph.TransformPath(toCanvas);
         node.graph = graph;
     }

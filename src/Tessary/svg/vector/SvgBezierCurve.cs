@@ -8,7 +8,6 @@ namespace Tessary.SvgEngine.SimpleSvg;
 /// </summary>
 internal sealed class SvgBezierCurve(Vector2 endpt1, Vector2 h1, Vector2 h2, Vector2 endpt2)
 {
-    private const float SameDistance = 0.2f; // closer points count as one when outlines are compared
     private const int MinSamples = 2, MaxSamples = 100;
 
     private readonly Vector2 endPoint1 = endpt1;
@@ -67,29 +66,6 @@ internal sealed class SvgBezierCurve(Vector2 endpt1, Vector2 h1, Vector2 h2, Vec
         (distance, time) = (float.MaxValue, 0);
         return false;
     }
-
-    public bool IsPoint() =>
-        (endPoint1 - endPoint2).Length() < SameDistance && handle1.Length() < SameDistance && handle2.Length() < SameDistance;
-
-    public bool IsLine()
-    {
-        const float none = 0.01f, almostParallel = 0.99f;
-        Vector2 chord = (endPoint2 - endPoint1).Unit();
-        Vector2 leaving = handle1.Length() < none ? chord : handle1.Unit();
-        Vector2 arriving = handle2.Length() < none ? chord : -handle2.Unit();
-        return Vector2.Dot(chord, arriving) > almostParallel && Vector2.Dot(chord, leaving) > almostParallel;
-    }
-
-    public bool IsEqual(SvgBezierCurve other) =>
-        IsSame(endPoint1, other.endPoint1) && IsSame(endPoint2, other.endPoint2)
-        && (IsLine() && other.IsLine()
-            || IsSame(endPoint1 + handle1, other.endPoint1 + other.handle1) && IsSame(endPoint2 + handle2, other.endPoint2 + other.handle2));
-
-    /// <summary>Whether the other is this one, run through backwards.</summary>
-    public bool IsReverseEqual(SvgBezierCurve other) =>
-        IsEqual(new SvgBezierCurve(other.endPoint2, other.handle2, other.handle1, other.endPoint1));
-
-    private static bool IsSame(Vector2 a, Vector2 b) => (a - b).Length() < SameDistance;
 
     private static float[] Absolute(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2) =>
         [p1.X, p1.Y, p1.X + h1.X, p1.Y + h1.Y, p2.X + h2.X, p2.Y + h2.Y, p2.X, p2.Y];

@@ -112,7 +112,7 @@ internal sealed partial class SvgBezierPath
         return new(middle, r0 - middle, r1 - middle);
     }
 
-    /// <summary>A thin closed band along the path, so that lines can be hit and cut like areas.</summary>
+    /// <summary>A thin closed band along the path, so that lines can be hit like areas.</summary>
     public SKPath GetStrokePath()
     {
         using var path = new SKPathBuilder();
@@ -130,42 +130,5 @@ internal sealed partial class SvgBezierPath
             path.CubicTo(points[i].Handle1 + offset, points[i - 1].Handle2 + offset, points[i - 1].Point + offset);
         path.Close();
         return path.Detach();
-    }
-
-    /// <summary>Turns what is left of such a band back into a single line.</summary>
-    public void RemoveDuplicateSegmentForStroke()
-    {
-        if (points == null || points.Count < 2) return;
-        var segments = new List<SvgBezierCurve>();
-        for (int i = 0; i < points.Count; i++)
-        {
-            SvgBezierPoint from = points[i], to = points[(i + 1) % points.Count];
-            var segment = new SvgBezierCurve(from.point, from.handle2, to.handle1, to.point);
-            if (!segment.IsPoint()) segments.Add(segment);
-        }
-        int count = segments.Count, half = count / 2;
-        if (count == 0 || count % 2 == 1)
-        {
-            SvgLog.Warning("RemoveDuplicateSegmentForStroke error");
-            return;
-        }
-
-        if (segments[0].IsReverseEqual(segments[^1])) segments.RemoveRange(half, half);
-        else
-        {
-            // The band's two turning points lie half its length apart; the line runs from one to the other.
-            int turn = 1;
-            while (turn < count && !segments[turn - 1].IsReverseEqual(segments[turn])) turn++;
-            if (turn < count) segments = [.. Enumerable.Range(turn, half).Select(i => segments[i % count])];
-        }
-        Rebuild(segments);
-    }
-
-    private void Rebuild(List<SvgBezierCurve> segments)
-    {
-        points = [new(segments[0].EndPoint1, Vector2.Zero, segments[0].Handle1)];
-        for (int i = 1; i < segments.Count; i++) points.Add(new(segments[i].EndPoint1, segments[i - 1].Handle2, segments[i].Handle1));
-        points.Add(new(segments[^1].EndPoint2, segments[^1].Handle2, Vector2.Zero));
-        closed = (points[0].point - points[^1].point).Length() < 0.2f;
     }
 }

@@ -26,8 +26,7 @@ internal sealed partial class SvgPath
 
     public SKPath? GetGraphicsPath() => GetGraphicsPath(paths, fillRule == "evenodd" ? SKPathFillType.EvenOdd : SKPathFillType.Winding);
 
-    /// <param name="isStroke">The path is what is left of thin bands along lines; each becomes a line again.</param>
-    public void RestoreFromGraphicsPath(SKPath? path, bool isStroke)
+    public void RestoreFromGraphicsPath(SKPath? path)
     {
         if (path == null)
         {
@@ -36,8 +35,6 @@ internal sealed partial class SvgPath
         }
         paths = ReadSubpaths(path);
         fillRule = path.FillType is SKPathFillType.EvenOdd or SKPathFillType.InverseEvenOdd ? "evenodd" : "nonzero";
-        if (!isStroke) return;
-        foreach (SvgBezierPath subpath in paths) subpath.RemoveDuplicateSegmentForStroke();
     }
 
     /// <summary>Maps the points and the gradient, but not the width of the stroke.</summary>
@@ -67,20 +64,12 @@ internal sealed partial class SvgPath
     /// <summary>A line without fill is cut into pieces; a path that shows nothing stays as it is.</summary>
     public void Subtract(List<SvgBezierPath> paths)
     {
-        if (hasFill)
+        if (hasFill) Combine(paths, SKPathOp.Difference);
+        else if (hasStroke && this.paths != null)
         {
-            Combine(paths, SKPathOp.Difference);
-            return;
+            using SKPath area = GetGraphicsPath(paths, SKPathFillType.EvenOdd)!; // there is a list
+            this.paths = [.. this.paths.SelectMany(line => line.CutBy(area))];
         }
-        if (!hasStroke || this.paths == null) return;
-        using var bands = new SKPathBuilder();
-        foreach (SvgBezierPath line in this.paths)
-        {
-            using SKPath band = line.GetStrokePath();
-            bands.AddPath(band, SKPathAddMode.Append);
-        }
-        using SKPath own = bands.Detach();
-        Combine(own, paths, SKPathOp.Difference, true);
     }
 
     public void Subtract(SvgBezierPath other) => Subtract([other]);
@@ -88,14 +77,9 @@ internal sealed partial class SvgPath
     private void Combine(List<SvgBezierPath> others, SKPathOp operation)
     {
         using SKPath own = GetGraphicsPath() ?? new SKPath();
-        Combine(own, others, operation, false);
-    }
-
-    private void Combine(SKPath own, List<SvgBezierPath> others, SKPathOp operation, bool isStroke)
-    {
         using SKPath operand = GetGraphicsPath(others, SKPathFillType.EvenOdd)!; // there is a list
         using SKPath? result = own.Op(operand, operation);
-        RestoreFromGraphicsPath(result, isStroke);
+        RestoreFromGraphicsPath(result);
     }
 
     private static void TransformPoints(SvgBezierPath path, SvgMatrix matrix)
