@@ -24,14 +24,42 @@ public class CatalogueTests
             input.connection.Connect(inside.outputConnection!, true);
             held[input.name] = inside;
         }
-        var values = block.inputList.SelectMany(input => input.fieldRow).Where(field => field is not FieldLabel && field.name != "")
-            .Select(field => (field.name!, field.GetValueRaw())).Order().ToArray();
+        var values = Values(block);
 
         target.Workspace.Language = zh;
 
         foreach (var (name, inside) in held) Assert.Same(inside, block.GetInputTargetBlock(name));
-        Assert.Equal(values, block.inputList.SelectMany(input => input.fieldRow).Where(field => field is not FieldLabel && field.name != "")
-            .Select(field => (field.name!, field.GetValueRaw())).Order().ToArray());
+        Assert.Equal(values, Values(block));
         Assert.Equal(target.FreshStoreSnapshot(), target.StoreSnapshot());
+    }
+
+    /// <summary>What the fields hold and what their menus would store.</summary>
+    private static string[] Values(Block block) =>
+        block.inputList.SelectMany(input => input.fieldRow).Where(field => field is not FieldLabel && field.name != "")
+            .Select(field => $"{field.name}={field.GetValueRaw()} of {string.Join('|', Options(field).Select(option => option.Value))}")
+            .Order().ToArray();
+
+    private static FieldDropdownMenu[] Options(Field field) => field switch
+    {
+        FieldDropdown menu => menu.GetOptions() ?? [],
+        FieldGrid grid => grid.GetOptions(),
+        _ => [],
+    };
+
+    [Fact]
+    public void All_230_types_run_but_those_that_only_hold_or_show_something()
+    {
+        string[] silent =
+        [
+            "argument_editor_boolean", "argument_editor_string_number", "control_all_at_once", "control_clear_counter", "control_for_each",
+            "control_get_counter", "control_incr_counter", "control_while", "data_listindexall", "data_listindexrandom", "data_white_list_dummy",
+            "event_touchingobjectmenu", "matrix", "procedures_declaration", "procedures_prototype", "procedures_white_list_dummy",
+        ];
+        string[] later = ["challenge_", "magicblocks_", "procedures_next_study", "music_"];
+        var types = Tessary.Blockwork.Blocks.Instance.Types.ToList();
+        var run = Tessary.VM.OpcodeTable.Commands.Keys;
+        Assert.Equal(230, types.Count);
+        Assert.Equal(silent, types.Except(run).Where(type => !later.Any(type.StartsWith)).Order(StringComparer.Ordinal));
+        Assert.Equal(["controls_for", "controls_whileUntil", "procedures_fake"], run.Except(types).Order(StringComparer.Ordinal));
     }
 }

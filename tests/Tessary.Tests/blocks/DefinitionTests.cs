@@ -85,6 +85,8 @@ public sealed class DefinitionTests : IDisposable
     [InlineData("control_stop", nameof(ShapeModeType.BarMode))]
     [InlineData("argument_reporter_boolean", nameof(ShapeModeType.AngleMode))]
     [InlineData("motion_goto_menu", nameof(ShapeModeType.CircleMode))]
+    [InlineData("data_itemnumoflist", nameof(ShapeModeType.CircleMode))]
+    [InlineData("sensing_of", nameof(ShapeModeType.CircleMode))]
     [InlineData("motion_movesteps_fake", nameof(ShapeModeType.BarMode))]
     public void A_block_has_the_shape_of_its_type(string type, string shape) =>
         Assert.Equal(shape, target.New(type).BlockShap.ToString());

@@ -49,6 +49,49 @@ public sealed class VariableTests : IDisposable
     }
 
     [Theory]
+    [InlineData("en", "",
+        "[Make a Variable]|A 8|b 8|c 24|set A to 0 8|change A by 1 8|show variable A 8|hide variable A 8|[Make a List]")]
+    [InlineData("zh", "L",
+        "[建立一个变量]|A 8|b 8|c 24|将 A 设为 0 8|将 A 增加 1 8|显示变量 A 8|隐藏变量 A 8|[建立一个列表]|L 24|将 东西 加入 L 8|- 36"
+        + "|删除 L 的第 1 项 8|删除 L 的全部项目 8|在 L 的第 1 项前插入 东西 8|将 L 的第 1 项替换为 东西 8|- 36"
+        + "|L 的第 1 项 8|L 中第一个 东西 的编号 8|L 的项目数 8|L 包含 东西 ? 8|- 36|显示列表 L 8|隐藏列表 L 8|- 36")]
+    public void The_palette_of_variables_reads(string language, string list, string expected)
+    {
+        foreach (var name in "b A c".Split(' ')) target.Add(name);
+        if (list != "") target.Add(list, "list");
+        Workspace.Language = Enum.Parse<Locale.LocaleLanguage>(language);
+        var entries = Workspace.GetToolboxCategoryCallback("VARIABLE")!(Workspace).Select(node => node.Name switch
+        {
+            "button" => $"[{node.GetAttribute("text")}]",
+            "sep" => "- " + node.GetAttribute("gap"),
+            _ => $"{Xml.DomToBlock(node, Workspace)} {node.GetAttribute("gap")}",
+        });
+        Assert.Equal(expected, string.Join('|', entries));
+    }
+
+    [Theory]
+    [InlineData("data_variable", "VARIABLE", false, "a|c")]
+    [InlineData("data_variable", "VARIABLE", true, "Rename variable|Delete the \"b\" variable")]
+    [InlineData("data_listcontents", "LIST", false, "m")]
+    [InlineData("data_listcontents", "LIST", true, "Rename list|Delete the \"l\" list")]
+    [InlineData("data_white_list_dummy", "", true, "")]
+    public void A_reporter_of_a_variable_offers(string type, string field, bool inPalette, string expected)
+    {
+        var ids = "c b a".Split(' ').ToDictionary(name => name, name => target.Add(name).id);
+        foreach (var name in "m l".Split(' ')) ids[name] = target.Add(name, "list").id;
+        var block = target.New(type);
+        block.GetField(field)?.SetValue(ids[field == "LIST" ? "l" : "b"]);
+        block.isInFlyout = inPalette;
+        var options = new List<ContextMenu.MenuOption>();
+        block.customContextMenu!(block, options);
+        Assert.Equal(expected, string.Join('|', options.Select(option => option.text)));
+        if (inPalette) return;
+
+        options[0].callback();
+        Assert.Equal(options[0].text, block.GetField(field)!.GetText());
+    }
+
+    [Theory]
     [InlineData("COSTUME", "looks", "cat-a|cat-b")]
     [InlineData("BACKDROP", "looks", "B|next backdrop|previous backdrop|random backdrop")]
     [InlineData("BACKDROP", "event_whenbackdropswitchesto", "B")]

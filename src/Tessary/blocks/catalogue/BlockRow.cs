@@ -20,7 +20,7 @@ internal sealed record BlockRow(string Type, string? Category, string Extensions
     public RowColours? Colours { get; init; }
 
     /// <summary>The palette shows a box beside the block that puts its value on the stage.</summary>
-    public bool Monitor { get; init; }
+    public bool? Monitor { get; init; }
 
     public BlockInitStruct Build(LocaleLanguage language)
     {
@@ -36,7 +36,7 @@ internal sealed record BlockRow(string Type, string? Category, string Extensions
             colour = colour,
             colourSecondary = secondary,
             colourTertiary = tertiary,
-            checkboxInFlyout = Monitor ? true : null,
+            checkboxInFlyout = Monitor,
         };
     }
 }

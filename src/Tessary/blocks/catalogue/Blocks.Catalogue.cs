@@ -7,8 +7,17 @@ internal sealed partial class Blocks
     [
         ValueBlocks.Rows,
         ControlBlocks.Rows,
+        DataBlocks.Rows,
         EventBlocks.Rows,
+        LooksBlocks.Rows,
         MotionBlocks.Rows,
+        OperatorBlocks.Rows,
+        SensingBlocks.Rows,
+        SoundBlocks.Rows,
+        MusicBlocks.Rows,
+        PenBlocks.Rows,
         ProcedureBlocks.Rows,
+        MagicBlocks.Rows,
+        ChallengeBlocks.Rows,
     ];
 }

@@ -8,12 +8,13 @@ internal static class EventBlocks
     private const string Hat = "colours_event shape_hat";
     private const string Statement = "colours_event shape_statement";
 
-    private static readonly (RowText, string)[] Keys =
+    /// <summary>The menu of keys.</summary>
+    public static readonly RowArg Key = Menu("KEY_OPTION",
     [
         (EVENT_WHENKEYPRESSED_SPACE, "space"), (EVENT_WHENKEYPRESSED_LEFT, "left arrow"), (EVENT_WHENKEYPRESSED_RIGHT, "right arrow"),
         (EVENT_WHENKEYPRESSED_DOWN, "down arrow"), (EVENT_WHENKEYPRESSED_UP, "up arrow"), (EVENT_WHENKEYPRESSED_ANY, "any"),
         .. "abcdefghijklmnopqrstuvwxyz0123456789".Select(key => ((RowText)key.ToString(), key.ToString())),
-    ];
+    ]);
 
     public static readonly BlockRow[] Rows =
     [
@@ -32,6 +33,6 @@ internal static class EventBlocks
             { AnyLanguage = true, Colours = MenuColours("event") },
         new("event_broadcast", "events", Statement, Line(EVENT_BROADCAST, Value("BROADCAST_INPUT"))),
         new("event_broadcastandwait", "events", Statement, Line(EVENT_BROADCASTANDWAIT, Value("BROADCAST_INPUT"))),
-        new("event_whenkeypressed", "events", Hat, Line(EVENT_WHENKEYPRESSED, Menu("KEY_OPTION", Keys))),
+        new("event_whenkeypressed", "events", Hat, Line(EVENT_WHENKEYPRESSED, Key)),
     ];
 }

@@ -1,4 +1,5 @@
 using static Tessary.Blockwork.Constants;
+using static Tessary.Blockwork.Locale;
 
 namespace Tessary.Blockwork;
 
@@ -25,12 +26,11 @@ internal static class RowWords
     public static RowArg Condition(string name) => _ => new() { type = "input_value", name = name, check = ["Boolean"] };
 
     /// <summary>A menu. The menus of costumes, backdrops, sounds and sprites follow the project; sprites come after the given options.</summary>
-    public static RowArg Menu(string name, params (RowText Text, string Value)[] options) => language => new BlockInitMessageArgDropdown
-    {
-        type = "field_dropdown",
-        name = name,
-        _options = options.Select(option => new BlockInitMessageArgDropdownOption(option.Text.In(language), option.Value)).ToList(),
-    };
+    public static RowArg Menu(string name, params (RowText Text, string Value)[] options) => Menu(name, language => In(language, options));
+
+    /// <summary>A menu whose texts come from a table of their own.</summary>
+    public static RowArg Menu(string name, Func<LocaleLanguage, List<BlockInitMessageArgDropdownOption>> options) =>
+        language => new BlockInitMessageArgDropdown { type = "field_dropdown", name = name, _options = options(language) };
 
     /// <summary>A choice of directions in a grid; the values are names of cells, such as "UpLeft".</summary>
     public static RowArg Grid(string name, params (RowText Text, string Value)[] options) => language =>
@@ -47,8 +47,9 @@ internal static class RowWords
             type = "field_image", name = name, _src = src, _width = width, _height = height, _alt = alt, _flipRtl = flipRtl,
         };
 
-    public static RowArg Separator(int width, int height) =>
-        _ => new BlockInitMessageArgVerticalSeparator { type = "field_vertical_separator", _width = width, _height = height };
+    /// <summary>The line between a category's icon and the words of the block.</summary>
+    public static readonly RowArg IconSeparator =
+        _ => new BlockInitMessageArgVerticalSeparator { type = "field_vertical_separator", _width = 4, _height = 100 };
 
     public static RowArg Label(RowText text) => language => new BlockInitMessageArgLabel { type = "field_label", _text = text.In(language) };
 
@@ -78,7 +79,7 @@ internal static class RowWords
         language => new BlockInitMessageArgNumberDropdown
         {
             type = "field_numberdropdown", name = name, _value = value, _min = min, _precision = precision,
-            _options = options.Select(option => new BlockInitMessageArgDropdownOption(option.Text.In(language), option.Value)).ToList(),
+            _options = In(language, options),
         };
 
     public static RowArg Angle(string name, string value) => _ => new BlockInitMessageArgAngle { type = "field_angle", name = name, _value = value };
@@ -116,6 +117,9 @@ internal static class RowWords
         var white = Blockwork.Colours.Instance.GetColor("textField");
         return (white, white, white);
     };
+
+    private static List<BlockInitMessageArgDropdownOption> In(LocaleLanguage language, (RowText Text, string Value)[] options) =>
+        [.. options.Select(option => new BlockInitMessageArgDropdownOption(option.Text.In(language), option.Value))];
 
     private static Colour ColoursOf(string key) => Blockwork.Colours.Instance[key]!.Get<Colour>();
 }
