@@ -91,6 +91,7 @@ internal sealed class ScriptText
         ["changesoundeffect"] = "sound_changeeffectby :EFFECT VALUE",
         ["volume"] = "sound_setvolumeto VOLUME",
         ["changevolume"] = "sound_changevolumeby VOLUME",
+        ["instrument"] = "music_setInstrument INSTRUMENT",
         ["arg"] = "argument_reporter_string_number :VALUE",
         ["argbool"] = "argument_reporter_boolean :VALUE",
         ["plus"] = "operator_add NUM1 NUM2",

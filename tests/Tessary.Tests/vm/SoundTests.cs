@@ -1,6 +1,7 @@
 using Engine;
 using Tessary.Projects;
 using Tessary.VM;
+using TestKit;
 
 namespace Tessary.Tests.VM;
 
@@ -60,6 +61,34 @@ public class SoundTests
         project.Slices(4);
         Assert.Empty(player.Playing);
         Assert.Equal("0", project["n"]);
+    }
+
+    [Theory]
+    [InlineData("music_restForBeats(BEATS=1)", 31)]
+    [InlineData("music_restForBeats(BEATS=-1)", 1)]
+    [InlineData("music_setTempo(TEMPO=10) music_restForBeats(BEATS=1)", 91)] // 20 beats a minute are the least
+    [InlineData("music_changeTempo(TEMPO=60) music_playDrumForBeats(DRUM=music.drumBass, BEATS=1)", 16)]
+    [InlineData("music_changeTempo(TEMPO=1000) music_playNoteForBeats(NOTE=60, BEATS=200)", 361)] // 100 beats at 500
+    [InlineData("music_playNoteForBeats(NOTE=60, BEATS=0)", 1)]
+    public void Music_lasts_its_beats(string script, int slices)
+    {
+        using var project = new TestProject($"flag {script} set(n, 1)");
+        Assert.Equal("0", project.Flag().Slices(slices - 1)["n"]);
+        Assert.Equal("1", project.Slices(1)["n"]);
+    }
+
+    [Fact]
+    public void A_note_is_heard_in_the_chosen_instrument()
+    {
+        using var project = new TestProject(
+            "flag instrument(music_menu_INSTRUMENT(INSTRUMENT:music.instrumentFlute)) music_playNoteForBeats(NOTE=60, BEATS=0.25)");
+        var audio = new TestAudio(project.Clock);
+        project.Cat.context!.StartSound(audio.System);
+        project.Flag().Frames(2);
+        audio.Listen(0.2);
+        Assert.Equal(11, project.Cat.currentInstrument);
+        Assert.True(audio.Left.Max() > 0.01);
+        project.Cat.context.StopSound();
     }
 
     private static SoundData Sound(string name, AudioClip? clip) =>

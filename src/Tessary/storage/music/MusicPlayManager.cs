@@ -48,10 +48,8 @@ internal sealed class MusicPlayManager : IDisposable
         Follow(player);
     }
 
-    public float BeatsToSec(double beats) => (float)(60 / getTempo()) * (float)beats;
-
-    /// <summary>Beats a minute, which belong to the stage.</summary>
-    public double getTempo() => _context.targetManager?.Stage?.tempo ?? DefaultTempo;
+    /// <param name="stage">Holds the tempo.</param>
+    public static float BeatsToSec(double beats, Target? stage) => (float)(60 / (stage?.tempo ?? DefaultTempo)) * (float)beats;
 
     public static double ClampBeats(double beats) => Math.Clamp(beats, BEAT_MIN, BEAT_MAX);
 
