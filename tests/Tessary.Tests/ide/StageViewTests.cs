@@ -1,4 +1,8 @@
+using System.Numerics;
+using Engine;
+using Tessary.IDEGUI;
 using Tessary.VM;
+using static Tessary.IDEGUI.RootConfigView.ScaleType;
 
 namespace Tessary.Tests.Ide;
 
@@ -15,5 +19,109 @@ public sealed class StageViewTests
         screen.Click(screen.Stage.StartBtn);
         Assert.False(screen.Runner.IsRunning);
         Assert.Equal("Start", screen.Stage.StartBtn.Label.text);
+    }
+
+    /// <summary>Pixels; the stage's place is told from the bottom left.</summary>
+    [Theory]
+    [InlineData(1920, 1080, (int)Large, 0, 628.65, 506.25, 379.35)]
+    [InlineData(1920, 1080, (int)Small, 0, 670.5, 449.55, 337.5)]
+    [InlineData(1920, 1080, (int)Full, 296.7, 85.05, 1326.6, 994.95)]
+    [InlineData(600, 800, (int)Full, 0, 206.5, 600, 450)] // as wide as the window, not as high
+    public void Stage_and_monitors_lie_on_each_other(int width, int height, int type, double x, double y, double stageWidth, double stageHeight)
+    {
+        using var screen = new TestScreen(width, height);
+        screen.Screen.Root!.ChangeScale((RootConfigView.ScaleType)type);
+        screen.Step();
+        Toolkit.Rect area = screen.Screen.StageGesture.stageArea;
+        Assert.Equal([x, y, stageWidth, stageHeight], new[] { area.x, area.y, area.width, area.height }.Select(value => Math.Round(value, 2)));
+
+        Toolkit.Rect monitors = screen.Stage.ReadoutPanel.worldBound;
+        float scale = screen.Panel.scale;
+        Assert.Equal(area.x, monitors.x * scale, 0.1f);
+        Assert.Equal(height - area.yMax, monitors.y * scale, 0.1f);
+        Assert.Equal(area.height, monitors.height * scale, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0, 0)]
+    [InlineData(-100.5f, 60.5f, -100, 60)]
+    [InlineData(240, 0, 240, 0)]
+    [InlineData(260, -200, 240, -180)] // beside the stage
+    public void Scripts_see_the_pointer_at(float x, float y, int seenX, int seenY)
+    {
+        using var screen = new TestScreen();
+        Vector2 place = screen.OnStage(x, y);
+        screen.Input.MoveTo(place.X, place.Y);
+        screen.Step(1);
+        Assert.Equal((seenX, seenY), screen.Context.stageGesture!.GetCoordinate(clamp: true));
+    }
+
+    [Theory]
+    [InlineData(true, false, 100, 50, 100, 50, "")]
+    [InlineData(true, false, 1, 0, 0, 0, "click")] // too short for a drag; the sprite is clicked by its release
+    [InlineData(true, false, -260, 0, 0, 0, "")] // let go beside the stage, it comes back
+    [InlineData(false, false, 100, 50, 0, 0, "click")]
+    [InlineData(false, true, 100, 50, 100, 50, "click")] // while the project is edited, all sprites can be dragged
+    public void Sprite_is_dragged(bool isDraggable, bool isEditing, float toX, float toY, double x, double y, string clicks)
+    {
+        using var screen = new TestScreen();
+        screen.Screen.IsEditing = isEditing;
+        RenderedTarget cat = screen.AddSprite("Cat", "clicked set(clicks, join(var(clicks), click))");
+        screen.Variable("clicks").value = "";
+        cat.setDraggable(isDraggable);
+        screen.Drag(screen.OnStage(0, 0), screen.OnStage(toX, toY));
+        Assert.Equal((x, y, clicks), (Math.Round(cat.X), Math.Round(cat.Y), screen.Variable("clicks").value.ToString()));
+    }
+
+    [Fact]
+    public void Press_on_a_monitor_is_none_on_the_stage()
+    {
+        using var screen = new TestScreen();
+        screen.Store(screen.Backdrop, "event_whenstageclicked change(n, 1)");
+        screen.Context.monitorManager!.VariableShow(screen.Variable("n"));
+        screen.Step();
+        screen.Click(screen.Stage.ReadoutPanel[0]);
+        Assert.Equal("0", screen.Variable("n").value.ToString());
+        screen.Click(screen.OnStage(0, 0));
+        Assert.Equal("1", screen.Variable("n").value.ToString());
+    }
+
+    [Fact]
+    public void Question_is_answered_in_Chinese()
+    {
+        using var screen = new TestScreen();
+        screen.Store(screen.Backdrop, "flag ask(Name) set(name, answer()) ask(More)");
+        screen.Click(screen.Stage.StartBtn);
+        screen.Step(6);
+        screen.Input.Type("I am ");
+        screen.Step();
+        screen.Window.Events.AddComposition("xiao ming", -1, -1);
+        screen.Input.TapKey(Key.Return); // for the input method
+        screen.Step();
+        Assert.Equal("Name", screen.Runner.CurrentQuestion);
+
+        screen.Window.Events.AddComposition("", 0, 0);
+        screen.Input.Type("小明");
+        screen.Step();
+        screen.Input.TapKey(Key.Return);
+        screen.Step(6);
+        Assert.Equal("I am 小明", screen.Variable("name").value.ToString());
+        Assert.Equal("More", screen.Runner.CurrentQuestion);
+
+        screen.Click(screen.Stage.StartBtn); // stops the project, and the box goes
+        Assert.Null(screen.Stage.Q<AnswerView>());
+    }
+
+    [Fact]
+    public void Whole_screen_and_back()
+    {
+        using var screen = new TestScreen();
+        screen.Click(screen.Stage.ScaleBtn);
+        Assert.True(screen.Window.IsFullScreen);
+        screen.Input.TapKey(Key.Escape);
+        screen.Step();
+        Assert.False(screen.Window.IsFullScreen);
+        screen.Click(screen.Stage.ScaleBtn);
+        Assert.True(screen.Window.IsFullScreen);
     }
 }

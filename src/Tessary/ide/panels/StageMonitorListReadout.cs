@@ -121,11 +121,9 @@ internal sealed class StageMonitorListReadout : StageViewNormalReadout
         if (!CanEdit || listVariable?.value.ListValue is not { } items) return;
         items.Add("");
         ShowItems();
-        schedule.Execute(() => // the list is longer after the next layout
-        {
-            ListView.verticalScroller.value = ListView.verticalScroller.highValue;
-            ListView.SetSelection(items.Count - 1);
-        }, 0);
+        ListView.ScrollOffset = items.Count * itemHeight;
+        ListView.ResizeHeight();
+        ListView.SetSelection(items.Count - 1);
     }
 
     private void DeleteItem(int index)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Tessary.Scenes;
@@ -22,7 +23,13 @@ internal sealed partial class StageView : VisualElement
     private StrongerToggle? _scaleBtn;
     private bool showCoord;
 
-    public StageView() => this.AddStyleSheet(UiAssetLink.StyleSheetOfStageViewUss);
+    public StageView()
+    {
+        this.AddStyleSheet(UiAssetLink.StyleSheetOfStageViewUss);
+        // Keys go to the panel's root while nothing has the focus.
+        RegisterCallback<AttachToPanelEvent>(e => e.panel.root.RegisterCallback<KeyDownEvent>(OnKeyDown));
+        RegisterCallback<DetachFromPanelEvent>(e => e.panel.root.UnregisterCallback<KeyDownEvent>(OnKeyDown));
+    }
 
     /// <summary>Set before <see cref="Init"/>.</summary>
     public Context? context { get; set; }
@@ -98,6 +105,12 @@ internal sealed partial class StageView : VisualElement
         screen.IsEditing = !isFullScreen;
     }
 
+    /// <summary>The system can give and take the whole screen, too.</summary>
+    public void ShowScreenState()
+    {
+        if (Screen is { Root.HasEditor: false, Window: { } window }) ScaleBtn.SetToggleState(window.IsFullScreen);
+    }
+
     /// <summary>Moves what belongs to the stage to its new edges.</summary>
     public void UpdateWhenChangeFullMode()
     {
@@ -112,6 +125,13 @@ internal sealed partial class StageView : VisualElement
     public void ReadoutIsStartMove(bool start) => Screen?.StageGesture.SetMask(this, start);
 
     public void LanguageChange() => StartBtn.LanguageChange();
+
+    private void OnKeyDown(KeyDownEvent e)
+    {
+        if (e.keyCode != Key.Escape || !ScaleBtn.isToggleOn) return;
+        ScaleBtn.SetToggleState(false);
+        ScaleChange(false);
+    }
 
     private T Find<T>(string? name = null) where T : VisualElement =>
         Q<T>(name) ?? throw new InvalidOperationException($"The stage panel has no {typeof(T).Name} {name}.");

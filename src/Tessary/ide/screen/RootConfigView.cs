@@ -70,6 +70,7 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
         Place(TopContainer, new(0, 0, rootWidth, TopContainerHeight));
         Place(MainContainer, new(0, TopContainerHeight, rootWidth, rootHeight - TopContainerHeight));
         ChangeScale(curScaleType);
+        StageView?.ShowScreenState();
     }
 
     private static void Place(VisualElement? element, in Rect place)

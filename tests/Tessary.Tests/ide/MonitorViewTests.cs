@@ -1,0 +1,102 @@
+using System.Numerics;
+using Tessary.IDEGUI;
+using Tessary.OVGUI;
+using Tessary.VM;
+using Toolkit;
+
+namespace Tessary.Tests.Ide;
+
+public sealed class MonitorViewTests
+{
+    [Fact]
+    public void Monitors_find_free_places_and_come_back_to_theirs()
+    {
+        var layout = new StageView.MonitorLayoutManipulator();
+        Vector2 size = new(45, 16);
+        Rect first = layout.GetInitialPosition("a", size);
+        Assert.Equal(new Rect(2.8f, 2.8f, 45, 16), first);
+        layout.AddMonitorRect("a", first, savePosition: false);
+        Rect second = layout.GetInitialPosition("b", size);
+        Assert.Equal(new Vector2(2.8f, 21.6f), Vector2.Round(second.position * 10) / 10);
+        layout.AddMonitorRect("b", second, savePosition: false);
+
+        layout.MoveMonitorRect("a", new(200, 100));
+        layout.RemoveMonitorRect("a");
+        Assert.Equal(new Vector2(200, 100), layout.GetInitialPositionPrioritySlot("a", size).position);
+        layout.MoveMonitorRect("b", new(210, 105));
+        Assert.Equal(new Vector2(2.8f, 2.8f), layout.GetInitialPositionPrioritySlot("a", size).position); // its place is taken
+
+        Rect large = layout.GetInitialPosition("c", new(400, 300)); // larger than the stage
+        Assert.True(large is { x: >= 0 and < 333, y: >= 0 and < 250 });
+    }
+
+    [Fact]
+    public void Variable_changes_its_look_place_and_value_by_hand()
+    {
+        using var screen = new TestScreen();
+        screen.Screen.IsEditing = true;
+        screen.Store(screen.Backdrop, "flag set(speed, 5)");
+        Variable speed = screen.Variable("speed");
+        screen.Context.monitorManager!.VariableShow(speed);
+        screen.Step();
+        var view = (StageViewNormalReadout)screen.Stage.ReadoutPanel[0];
+        MonitorRecord record = screen.Context.monitorManager.monitorState[speed.id];
+
+        string looks = record.mode;
+        for (int i = 0; i < 3; i++)
+        {
+            Vector2 middle = view.Q("ValueBackground")!.worldBound.center * screen.Panel.scale;
+            screen.Input.Click(middle.X, middle.Y);
+            screen.Input.Click(middle.X, middle.Y);
+            screen.Step(60);
+            looks += " " + record.mode;
+            if (record.mode != "slider") continue;
+            Rect slider = view.Q<StrongerSlider>()!.worldBound;
+            screen.Drag(slider.center * screen.Panel.scale, new Vector2(slider.xMax, slider.center.Y) * screen.Panel.scale);
+        }
+        Assert.Equal("default large slider default", looks);
+        Assert.Equal(100, speed.value.DoubleValue);
+
+        Vector2 start = view.worldBound.center * screen.Panel.scale;
+        screen.Drag(start, start + new Vector2(2000, 0));
+        Assert.Equal(333, record.x + view.layout.width, 0.1f); // it stops at the edge
+    }
+
+    [Fact]
+    public void List_is_written_on_the_stage_only_while_the_project_is_edited()
+    {
+        using var screen = new TestScreen();
+        screen.Screen.IsEditing = true;
+        screen.Store(screen.Backdrop, "flag repeat(20) { add(x, items) }");
+        Variable items = screen.Variable("items");
+        screen.Context.monitorManager!.VariableShow(items);
+        screen.Click(screen.Stage.StartBtn);
+        var view = (StageMonitorListReadout)screen.Stage.ReadoutPanel[0];
+        Assert.Equal("length=20", view.Q<Label>("Length")!.text);
+
+        screen.Click(view.Q("AddBtn")!);
+        StageViewListReadoutItem last = Row("21");
+        screen.Click(last.Q("ItemBackground")!);
+        screen.Step(); // fields take the focus a moment later
+        screen.Input.Type("苹果");
+        screen.Step();
+        screen.Click(screen.OnStage(0, -100)); // anywhere else
+        Assert.Equal("苹果", items.value.ListValue![20].ToString());
+
+        screen.Click(Row("20").Q("ItemBackground")!);
+        screen.Click(Row("20").Q("DeleteBtn")!);
+        Assert.Equal((20, "苹果"), (items.value.ListValue.Count, items.value.ListValue[19].ToString()));
+
+        screen.Screen.IsEditing = false;
+        screen.Step();
+        screen.Click(Row("20").Q("ItemBackground")!);
+        screen.Step();
+        screen.Input.Type("no");
+        screen.Step();
+        Assert.Equal("苹果", items.value.ListValue[19].ToString());
+        Assert.False(view.Q("AddBtn")!.resolvedStyle.display == Display.Flex);
+
+        StageViewListReadoutItem Row(string number) =>
+            view.QueryAll<StageViewListReadoutItem>().Single(row => row.Q<Label>("IndexLabel")!.text == number);
+    }
+}
