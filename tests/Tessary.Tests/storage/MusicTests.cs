@@ -23,6 +23,26 @@ public class MusicTests
         Assert.True(project.Audio.Left.TakeLast(800).All(sample => sample == 0));
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(47)] // a display or machine of its own speed
+    public void A_rhythm_keeps_the_time_of_the_scripts_for_a_minute(double framesPerSecond)
+    {
+        using var project = new HeardProject("flag forever { music_playDrumForBeats(DRUM=music.drumClaves, BEATS=0.25) }");
+        project.Flag().Listen(59.9, framesPerSecond);
+        List<int> starts = [];
+        for (int i = 0; i < project.Audio.Left.Count; i++)
+        {
+            if (project.Audio.Left[i] != 0 && (starts.Count == 0 || i - starts[^1] > Mixer.Frequency / 10)) starts.Add(i);
+        }
+
+        Assert.Equal(225, starts.Count);
+        const double noteSeconds = 8 / 30.0; // a quarter of a second takes eight slices
+        const double early = 0.008; // so much before its time a slice may begin
+        double[] delays = [.. starts.Select((start, i) => start / (double)Mixer.Frequency - i * noteSeconds)];
+        Assert.InRange(delays.Max() - delays.Min(), 0, 1 / framesPerSecond + early + 0.001);
+    }
+
     [Fact]
     public void The_same_drum_sounds_once_at_a_time_and_others_beside_it()
     {
