@@ -109,6 +109,8 @@ public class MonitorTests
 
         public IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, SKRect rect, bool isManualReCreate) =>
             Last = new Readout { Position = rect.Location };
+
+        public void Reset() { }
     }
 
     private sealed class Readout : IMonitorReadout

@@ -100,7 +100,11 @@ internal sealed class StageGesture(Context context) : IStageGesture
     {
         mouseDownFlag = false;
         MouseUpCallBack?.Invoke(currentTarget);
-        if (currentTarget is { dragging: true, Sprite: not null } dragged) EndDrag(dragged, pos);
+        if (currentTarget is { Sprite: { } sprite } target)
+        {
+            if (context.editorPanels != null) context.targetManager?.ChangeTarget(sprite, targetsListChanged: false, showFrameAnim: true);
+            if (target.dragging) EndDrag(target, pos);
+        }
         currentTarget = null;
     }
 

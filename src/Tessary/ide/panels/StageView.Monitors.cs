@@ -32,7 +32,6 @@ internal sealed partial class StageView : IMonitorLayer
     /// <summary>Frees the place of a monitor that leaves the stage.</summary>
     public void RemoveReadOut(string id) => MonitorLayoutHelper.RemoveMonitorRect(id);
 
-    /// <summary>Forgets all places: another project is being opened.</summary>
     public void Reset() => MonitorLayoutHelper.Reset();
 
     private static Vector2 SizeOf(MonitorViewType type, in SKRect record)

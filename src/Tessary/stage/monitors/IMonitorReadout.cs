@@ -12,6 +12,9 @@ internal interface IMonitorLayer
     /// <param name="rect">Position in layer units, NaN for a free place; a size of 0 is as large as needed.</param>
     /// <param name="isManualReCreate">A child ticked the monitor's box, so it looks for a free place again.</param>
     IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, SKRect rect, bool isManualReCreate);
+
+    /// <summary>Forgets where monitors were: their project is gone.</summary>
+    void Reset();
 }
 
 /// <summary>One monitor on the screen.</summary>

@@ -68,6 +68,7 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
     {
         foreach (string id in monitorState.Keys.ToArray()) requestRemoveMonitor(id);
         hasShowMonitors.Clear();
+        context.monitorLayer?.Reset();
     }
 
     public void VariableShow(Variable variable)
