@@ -7,6 +7,9 @@ namespace Tessary.VM;
 [CodeInterpreter("sensing_touchingobjectmenu")]
 internal sealed class SensingTouchingObjectMenu_Cmdtor() : FieldCmdtor("TOUCHINGOBJECTMENU");
 
+[CodeInterpreter("event_touchingobjectmenu")]
+internal sealed class EventTouchingObjectMenu_Cmdtor() : FieldCmdtor("TOUCHINGOBJECTMENU");
+
 [CodeInterpreter("sensing_touchingobject")]
 internal sealed class Sensing_Touching_Object : ConditionCmdtor
 {
