@@ -62,7 +62,7 @@ public class StageBenchmark
 
     private RenderedTarget Ball(int index) => _manager.targets[index + 2];
 
-    private static Sprite NewSprite(Context context, string name, int width, int height, SKColor colour)
+    internal static Sprite NewSprite(Context context, string name, int width, int height, SKColor colour)
     {
         using var picture = new RenderTarget(width, height);
         if (name == "ball") picture.Canvas.DrawCircle(25, 25, 25, new SKPaint { Color = colour, IsAntialias = true });
