@@ -55,8 +55,8 @@ public class CatalogueTests
             "control_get_counter", "control_incr_counter", "control_while", "data_listindexall", "data_listindexrandom", "data_white_list_dummy",
             "event_touchingobjectmenu", "matrix", "procedures_declaration", "procedures_prototype", "procedures_white_list_dummy",
         ];
-        string[] later = ["challenge_", "magicblocks_", "procedures_next_study", "music_"];
-        var types = Tessary.Blockwork.Blocks.Instance.Types.ToList();
+        string[] later = ["challenge_", "magicblocks_", "procedures_next_study"];
+        var types = Tessary.Blockwork.Blocks.Instance.Types.Where(type => type != DefinitionTests.JsonType).ToList();
         var run = Tessary.VM.OpcodeTable.Commands.Keys;
         Assert.Equal(230, types.Count);
         Assert.Equal(silent, types.Except(run).Where(type => !later.Any(type.StartsWith)).Order(StringComparer.Ordinal));

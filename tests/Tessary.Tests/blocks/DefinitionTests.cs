@@ -7,6 +7,9 @@ namespace Tessary.Tests.Blocks;
 [Collection(EditorCollection.Name)]
 public sealed class DefinitionTests : IDisposable
 {
+    /// <summary>A type that stays in the catalogue once its test has run.</summary>
+    internal const string JsonType = "test_json";
+
     private readonly TestTarget target = new();
 
     public void Dispose() => ((IDisposable)target).Dispose();
@@ -37,12 +40,11 @@ public sealed class DefinitionTests : IDisposable
     [Fact]
     public void A_block_type_can_be_defined_in_json()
     {
-        const string type = "test_json";
         BlockworkStatics.DefineBlocksWithJsonArray(
         [
             JObject.Parse($$"""
                 {
-                  "type": "{{type}}", "colour": "#FF0000", "message0": "turn %1 by %2 %3", "message1": "%1",
+                  "type": "{{JsonType}}", "colour": "#FF0000", "message0": "turn %1 by %2 %3", "message1": "%1",
                   "args0": [
                     { "type": "field_dropdown", "name": "WAY", "options": [["left", "l"], ["right", "r"]] },
                     { "type": "input_value", "name": "BY", "check": "Number" },
@@ -54,7 +56,7 @@ public sealed class DefinitionTests : IDisposable
                 """),
             new JObject(),
         ]);
-        var block = target.New(type);
+        var block = target.New(JsonType);
         Assert.Equal("turn left by ? degrees ?", block.ToString());
         Assert.Equal((ShapeModeType.CMode, 0.8f), (block.BlockShap, block.GetColourTertiary().Alpha));
         Assert.Equal(["Number"], block.GetInput("BY")!.connection!.check!);
@@ -75,6 +77,25 @@ public sealed class DefinitionTests : IDisposable
         Assert.Equal("当按下 任意 键", hat.ToString());
         Assert.Equal("停止 该角色的其他脚本", stop.ToString());
         Assert.NotNull(stop.nextConnection);
+    }
+
+    [Fact]
+    public void Only_a_stop_block_that_stops_the_others_takes_blocks_below()
+    {
+        var stop = target.New("control_stop");
+        var option = (FieldDropdown)stop.GetField("STOP_OPTION")!;
+        string State() => $"{option.GetText()} {stop.nextConnection != null}: {string.Join('|', option.GetOptions()!.Select(each => each.Text))}";
+        const string All = "all|this script|other scripts in sprite";
+        Assert.Equal("all False: " + All, State());
+        option.OnItemSelected("other scripts in sprite");
+        Assert.Equal("other scripts in sprite True: " + All, State());
+        target.Workspace.Undo(false);
+        Assert.Equal("all False: " + All, State());
+        target.Workspace.Undo(true);
+
+        stop.nextConnection!.Connect(target.New("motion_movesteps").previousConnection!, false);
+        Assert.Equal("other scripts in sprite True: other scripts in sprite", State());
+        Assert.Equal(target.FreshStoreSnapshot(), target.StoreSnapshot());
     }
 
     [Theory]

@@ -122,6 +122,20 @@ public sealed class ProcedureTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("its definition", "Delete Block|Edit")]
+    [InlineData("a call", "Duplicate|Delete Block|Edit")]
+    public void The_menu_of_a_custom_block_offers(string place, string expected)
+    {
+        var definition = Define("jump", "");
+        var block = place == "a call" ? Call("jump") : definition;
+        var options = new List<ContextMenu.MenuOption> { new("Duplicate", () => { }, true), new("Delete Block", () => { }, true) };
+        block.customContextMenu!(block, options);
+        Assert.Equal(expected, string.Join('|', options.Select(option => option.text)));
+        options[^1].callback();
+        Assert.Contains("proccode=\"jump\"", target.Dialog.Data);
+    }
+
     [Fact]
     public void A_declaration_is_designed_label_by_label()
     {

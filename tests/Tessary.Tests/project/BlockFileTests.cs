@@ -15,6 +15,8 @@ public class BlockFileTests
     {
         using var target = new TestTarget();
         var block = target.New(type);
+        foreach (var field in block.inputList.SelectMany(input => input.fieldRow).OfType<IFieldVariable>())
+            field.SetValue(target.Add("mine", field.VariableType).id);
         foreach (var input in block.inputList.Where(input => input.type == Constants.INPUT_VALUE))
         {
             bool isCondition = input.connection!.check?.Contains("Boolean") == true;
@@ -33,9 +35,13 @@ public class BlockFileTests
         var shown = new Tessary.VM.Blocks();
         foreach (var top in other.Workspace.topBlocks) shown.CreateBlock(Xml.BlockToDomWithXY(top), true, null);
 
-        Assert.Equal(saved.ToString(), Sb3.SerializeBlocks(other.blocks, new ImportedExtensionsInfo()).ToString());
-        Assert.Equal(saved.ToString(), Sb3.SerializeBlocks(shown, new ImportedExtensionsInfo()).ToString());
+        Assert.Equal(Text(saved), Text(Sb3.SerializeBlocks(other.blocks, new ImportedExtensionsInfo())));
+        Assert.Equal(Text(saved), Text(Sb3.SerializeBlocks(shown, new ImportedExtensionsInfo())));
     }
+
+    /// <summary>A lone reporter of a variable is written as a list and gets a new id each time it is read.</summary>
+    private static string Text(JObject blocks) =>
+        string.Join('\n', blocks.Properties().Select(block => block.Value is JArray ? block.Value.ToString() : block.ToString()));
 
     [Fact]
     public void Workspace_shows_all_scripts_and_comments_but_those_with_unknown_blocks()
