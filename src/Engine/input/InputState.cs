@@ -33,6 +33,8 @@ public sealed class InputState
 
     public bool IsAnyKeyHeld => Array.IndexOf(_held, true) >= 0;
 
+    public bool WentAnyKeyDown => Array.IndexOf(_wentDown, true) >= 0;
+
     public bool IsHeld(Key key) => IsKnown(key) && _held[(int)key];
 
     public bool WentDown(Key key) => IsKnown(key) && _wentDown[(int)key];

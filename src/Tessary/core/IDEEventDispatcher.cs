@@ -1,38 +1,46 @@
 namespace Tessary.Core;
 
-/// <summary>Events of the whole program: one callback for each owner and event.</summary>
+/// <summary>Events of the whole program: one callback for each owner and event. Callbacks run on the dispatching thread.</summary>
 internal sealed class IDEEventDispatcher : Singleton<IDEEventDispatcher>
 {
+    private readonly Lock _lock = new();
     private readonly Dictionary<string, Dictionary<object, EventCallback>> eventMap = [];
 
     public void RegisterEvent(object obj, string eventId, EventCallback callback)
     {
-        if (!eventMap.TryGetValue(eventId, out Dictionary<object, EventCallback>? owners))
+        lock (_lock)
         {
-            eventMap[eventId] = owners = new(ReferenceEqualityComparer.Instance);
-        }
+            if (!eventMap.TryGetValue(eventId, out Dictionary<object, EventCallback>? owners))
+            {
+                eventMap[eventId] = owners = new(ReferenceEqualityComparer.Instance);
+            }
 
-        owners[obj] = callback;
+            owners[obj] = callback;
+        }
     }
 
     public void UnRegisterEvent(object obj, string eventId)
     {
-        if (eventMap.TryGetValue(eventId, out Dictionary<object, EventCallback>? owners)) owners.Remove(obj);
+        lock (_lock) eventMap.GetValueOrDefault(eventId)?.Remove(obj);
     }
 
     public void UnRegisterObject(object obj)
     {
-        foreach (Dictionary<object, EventCallback> owners in eventMap.Values) owners.Remove(obj);
+        lock (_lock)
+        {
+            foreach (Dictionary<object, EventCallback> owners in eventMap.Values) owners.Remove(obj);
+        }
     }
 
     /// <summary>Calls those registered when it begins, so that callbacks may register and unregister.</summary>
     public void DispatchEvent(string eventId, params object?[] param)
     {
-        if (!eventMap.TryGetValue(eventId, out Dictionary<object, EventCallback>? owners)) return;
+        KeyValuePair<object, EventCallback>[] registered;
+        lock (_lock) registered = eventMap.GetValueOrDefault(eventId)?.ToArray() ?? [];
         var failures = new Failures();
-        foreach ((object owner, EventCallback callback) in owners.ToArray())
+        foreach ((object owner, EventCallback callback) in registered)
         {
-            if (!owners.TryGetValue(owner, out EventCallback? current) || current != callback) continue;
+            if (!IsRegistered(owner, eventId, callback)) continue;
             try
             {
                 callback(param);
@@ -47,5 +55,13 @@ internal sealed class IDEEventDispatcher : Singleton<IDEEventDispatcher>
     }
 
     /// <summary>Forgets all registrations; each scene begins with it.</summary>
-    public void Reset() => eventMap.Clear();
+    public void Reset()
+    {
+        lock (_lock) eventMap.Clear();
+    }
+
+    private bool IsRegistered(object owner, string eventId, EventCallback callback)
+    {
+        lock (_lock) return eventMap.GetValueOrDefault(eventId)?.GetValueOrDefault(owner) == callback;
+    }
 }

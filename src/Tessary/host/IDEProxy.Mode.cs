@@ -1,14 +1,31 @@
 namespace Tessary.Proxy;
 
-/// <summary>What the host of the IDE tells it before it starts, and how the IDE reports back.</summary>
+/// <summary>Where the IDE and the program around it meet. All of it may be missing; nothing then happens.</summary>
 internal static partial class IDEProxy
 {
     public static TessaryMode Mode { get; set; }
 
     public static bool IsTeacherMode { get; set; }
 
+    public static bool OverseaTeacherDebugMode { get; set; }
+
+    /// <summary>The run button does nothing.</summary>
+    public static bool NoStart { get; set; }
+
+    /// <summary>Scripts can neither grow nor shrink.</summary>
+    public static bool StaticBlock { get; set; }
+
     /// <summary>The lesson has fixed all values: fields and text inputs can only be read.</summary>
     public static bool StaticParam { get; set; }
+
+    public static bool NoAnswer { get; set; } = true;
+
+    public static string Title { get; set; } = "";
+
+    /// <summary>Base addresses of the service and of the store of pictures and sounds; empty without one.</summary>
+    public static string ApiHost { get; set; } = "";
+
+    public static string AssetHost { get; set; } = "";
 
     public static bool IsChallengeMode => Mode == TessaryMode.Challenge;
 

@@ -7,6 +7,7 @@ namespace Tessary.Tests.VM;
 public class DamagedScriptTests : IDisposable
 {
     private readonly List<string> _errors = [];
+    private int _crashes;
     private readonly int _thread = Environment.CurrentManagedThreadId;
 
     public DamagedScriptTests() => EngineLog.Written += Note;
@@ -46,6 +47,24 @@ public class DamagedScriptTests : IDisposable
         Assert.False(project.Runner.IsRunning);
     }
 
+    /// <summary>On the stage, on a sprite and on a clone; in scripts and in the inputs of other blocks.</summary>
+    [Fact]
+    public void Every_block_survives_without_inputs_and_fields()
+    {
+        var faults = new List<string>();
+        foreach (string opcode in OpcodeTable.Commands.Keys)
+        {
+            if (opcode == "controls_for") continue; // without a step it rightly counts for ever
+            using var project = new TestProject($"flag {opcode}", $"flag set(n, {opcode}()) if({opcode}()) {{ }}", "flag clone(_myself_)", $"cloned {opcode} set(n, plus({opcode}(), {opcode}()))");
+            project.Store(project.Stage, $"flag {opcode} set(n, {opcode}())");
+            project.Flag().Frames(10);
+            if (_crashes > 0) faults.Add(opcode);
+            _crashes = 0;
+        }
+
+        Assert.Empty(faults);
+    }
+
     [Fact]
     public void Blocks_nested_ten_thousand_deep_run()
     {
@@ -74,6 +93,8 @@ public class DamagedScriptTests : IDisposable
 
     private void Note(LogKind kind, string message, string? trace)
     {
-        if (kind == LogKind.Error && Environment.CurrentManagedThreadId == _thread) _errors.Add(message);
+        if (kind != LogKind.Error || Environment.CurrentManagedThreadId != _thread) return;
+        _errors.Add(message);
+        if (trace != null) _crashes++;
     }
 }

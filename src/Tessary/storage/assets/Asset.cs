@@ -81,7 +81,7 @@ internal sealed class Asset
                 assetObj = texture ?? Placeholder();
                 return true;
             case DataFormat.WAV or DataFormat.MP3:
-                assetObj = await Task.Run(() => AudioClip.Decode(data, assetId));
+                assetObj = await Task.Run(() => SoundUtil.FromData(dataFormat, data, assetId));
                 return true;
             default:
                 ScriptLog.Warn($"dataFormat {dataFormat} is not supported");

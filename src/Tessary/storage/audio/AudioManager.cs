@@ -15,6 +15,14 @@ internal sealed class AudioManager(AudioSystem audio, IClock clock) : IDisposabl
         set => _loudness.IsPaused = value;
     }
 
+    /// <summary>Where panels play sounds of their own; see <see cref="InterfaceGroup"/>.</summary>
+    public Mixer Mixer => audio.Mixer;
+
+    public IMicrophones Microphones => audio.Microphones;
+
+    /// <summary>All that panels play.</summary>
+    public VoiceGroup InterfaceGroup => audio.Mixer.Group("Interface");
+
     /// <summary>All that sprites play.</summary>
     public static VoiceGroup StageGroup(Mixer mixer) => mixer.Group("Stage");
 
@@ -42,6 +50,4 @@ internal sealed class AudioManager(AudioSystem audio, IClock clock) : IDisposabl
         StageGroup(audio.Mixer).StopAll();
         InterfaceGroup.StopAll();
     }
-
-    private VoiceGroup InterfaceGroup => audio.Mixer.Group("Interface");
 }

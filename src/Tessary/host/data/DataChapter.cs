@@ -1,0 +1,84 @@
+namespace Tessary.Host;
+
+internal enum ChapterMode { BREAKTHROUGH, CREATE }
+
+internal enum CorrectType { AUTO, MANUAL }
+
+/// <summary>The lesson, and its projects on the web. Each is downloaded once.</summary>
+internal sealed class DataChapter
+{
+    // Shared, so that the host may tell of the same lesson again.
+    private static (string Url, byte[] Data) originProjectData = ("", []);
+
+    private byte[] lastSaveProjectBytes = [];
+
+    public int subjectId { get; set; }
+
+    public int courseId { get; set; }
+
+    public int unitId { get; set; }
+
+    public int chapterId { get; set; }
+
+    public int projectId { get; set; }
+
+    public int classId { get; set; }
+
+    /// <summary>The project with which the lesson starts; empty for free work.</summary>
+    public string chapterUrl { get; set; } = "";
+
+    public bool useKeypad { get; set; }
+
+    public string title { get; set; } = "";
+
+    public string desc { get; set; } = "";
+
+    public ChapterMode mode { get; set; } = ChapterMode.CREATE;
+
+    public string audioTipsUrl { get; set; } = "";
+
+    /// <summary>What the learner handed in last; empty when there is nothing.</summary>
+    public string lastSavedUrl { get; set; } = "";
+
+    public CorrectType correctType { get; set; } = CorrectType.AUTO;
+
+    public static ChapterMode String2ChapterMode(string text) => text == "breakthrough" ? ChapterMode.BREAKTHROUGH : ChapterMode.CREATE;
+
+    public static CorrectType String2CorrectType(string text) => text == "MANUAL" ? CorrectType.MANUAL : CorrectType.AUTO;
+
+    public static void ClearOriginProjectBytes() => originProjectData = ("", []);
+
+    /// <summary>Hosts give the address of handed-in work with or without its scheme; only the secure one is used.</summary>
+    public static string SecureUrl(string url) =>
+        url.StartsWith("https:", StringComparison.Ordinal) ? url
+        : url.StartsWith("http:", StringComparison.Ordinal) ? url.Replace("http:", "https:")
+        : "https:" + url;
+
+    public void Restore()
+    {
+        subjectId = courseId = unitId = chapterId = projectId = classId = 0;
+        chapterUrl = title = desc = audioTipsUrl = lastSavedUrl = "";
+        useKeypad = false;
+        (mode, correctType) = (ChapterMode.CREATE, CorrectType.AUTO);
+        ClearLastSaveProjectBytes();
+    }
+
+    public async Task<RequestResult> GetOriginProjectData()
+    {
+        string url = chapterUrl;
+        if (url.Length > 0 && url == originProjectData.Url) return RequestResult.Success(originProjectData.Data, url);
+        var download = await WebRequestUtil.GetDataFromUrlWithRetryCount(url, 1);
+        if (download.result) originProjectData = (url, download.data);
+        return download;
+    }
+
+    public async Task<RequestResult> GetLastSaveProjectData()
+    {
+        if (lastSavedUrl.Length > 0 && lastSaveProjectBytes.Length > 0) return RequestResult.Success(lastSaveProjectBytes, lastSavedUrl);
+        var download = await WebRequestUtil.GetDataFromUrlWithRetryCount(lastSavedUrl, 1);
+        if (download.result) lastSaveProjectBytes = download.data;
+        return download;
+    }
+
+    public void ClearLastSaveProjectBytes() => lastSaveProjectBytes = [];
+}

@@ -1,0 +1,24 @@
+namespace Tessary.Host;
+
+/// <summary>Who uses the program, as far as the host tells.</summary>
+internal sealed class DataUser
+{
+    public int userId { get; set; }
+
+    public string avatar { get; set; } = "";
+
+    public string nickName { get; set; } = "";
+
+    public bool isGirl { get; set; }
+
+    public int age { get; set; }
+
+    public void Restore()
+    {
+        (userId, age, isGirl) = (0, 0, false);
+        avatar = nickName = "";
+    }
+
+    /// <summary>Whether the host has told anything.</summary>
+    public bool IsValid() => userId != 0 || age != 0 || isGirl || avatar.Length > 0 || nickName.Length > 0;
+}

@@ -1,0 +1,75 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+
+namespace Tessary.Platforms;
+
+/// <summary>What the program may ask of the system around it. Each answer here is that of a system which offers nothing.</summary>
+internal class BridgeBase : IDisposable
+{
+    /// <returns>Null when the user chose nothing.</returns>
+    public virtual Task<IReadOnlyList<string>?> OpenFileBrowser(string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
+        Task.FromResult<IReadOnlyList<string>?>(null);
+
+    /// <inheritdoc cref="OpenFileBrowser"/>
+    public virtual Task<IReadOnlyList<string>?> SaveFileBrowser(string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
+        Task.FromResult<IReadOnlyList<string>?>(null);
+
+    public virtual void SendDataCollection(string dataType, string dataJson, string extraData) { }
+
+    /// <returns>Pictures that fit into the given size, with their digests; null when the user chose none.</returns>
+    public virtual Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>
+        Task.FromResult<IReadOnlyList<(Texture, string)>?>(null);
+
+    public virtual Task<JObject?> GetChapterAndUserInfosAsync() => Task.FromResult<JObject?>(null);
+
+    public virtual Task<(bool ok, string? message)> SaveLightDraftAsync(string projectJson) => Refused;
+
+    public virtual Task<(bool ok, string? message)> SaveDraftAsync(byte[] sb3Bytes) => Refused;
+
+    public virtual Task<(bool ok, string? message)> SaveSnapshotAsync(byte[] snapShots) => Refused;
+
+    public virtual Task<(bool ok, string? url)> SaveHomeworkAsync(byte[] sb3Bytes, string submitType, Action<double>? progress) => Refused;
+
+    public virtual Task<bool> SubmitCreationAsync(byte[] sb3Bytes, string title, byte[] snapshot, string submitType) => Task.FromResult(false);
+
+    public virtual Task<(bool ok, string? url)> UploadHomeworkAsync(UploadHomeworkData data, Action<double>? progressCallback) => Refused;
+
+    public virtual long UsedMemorySize() => 0;
+
+    public virtual Task<bool> CheckNativeInitFinished() => Task.FromResult(true);
+
+    public virtual Task<string?> GetMaterialsBasePath() => Task.FromResult<string?>(null);
+
+    public virtual void OnFirstFrameRendered() { }
+
+    public virtual void OnShowAllTaskView() { }
+
+    public virtual void SureToJumpChapter() { }
+
+    public virtual void QuitIDE() { }
+
+    public virtual void SendFPS(float fps) { }
+
+    public virtual void ShowIM(bool isShow) { }
+
+    public virtual void ShowPrompt() { }
+
+    public virtual void OnLoadChapterComplete() { }
+
+    public virtual void OnStageBtnClickTimes(int times) { }
+
+    public virtual void OnSendCapScreen(byte[] jpgBytes) { }
+
+    public virtual void RedoIDE() { }
+
+    public virtual void SaveEngineLog(string log) { }
+
+    /// <summary>"en", or any other text for Chinese.</summary>
+    public virtual string GetLanguage() => "zh";
+
+    public virtual string GetLocalTextPath() => "localText.json";
+
+    public virtual void Dispose() { }
+
+    private static Task<(bool, string?)> Refused => Task.FromResult<(bool, string?)>((false, null));
+}

@@ -1,0 +1,33 @@
+using Engine;
+
+namespace Tessary.Platforms;
+
+/// <summary>A desktop: the user's own files, and the language of the system.</summary>
+internal sealed class BridgeDesktop(IFileDialogs dialogs) : BridgeBase
+{
+    private static readonly string[] Pictures = ["png", "jpg", "jpeg", "bmp", "gif", "webp"];
+
+    public override async Task<IReadOnlyList<string>?> OpenFileBrowser(
+        string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
+        Answer(await dialogs.Open([new FileFilter(title, [.. extensions])], NullIfEmpty(baseDirectory), multiselect));
+
+    public override async Task<IReadOnlyList<string>?> SaveFileBrowser(
+        string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
+        Answer(await dialogs.Save([new FileFilter(title, [.. extensions])], NullIfEmpty(baseDirectory)));
+
+    public override async Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>
+        await OpenFileBrowser("", "", Pictures, multiselect: true) is { } paths
+            ? await PlatformUtils.LoadTexturesAsync(maxWidth, maxHeight, paths)
+            : null;
+
+    public override long UsedMemorySize() => Environment.WorkingSet;
+
+    /// <summary>English for all who don't read Chinese.</summary>
+    public override string GetLanguage() => SystemLocale.Language == "zh" ? "zh" : "en";
+
+    /// <exception cref="IOException">The system has no such dialog.</exception>
+    private static IReadOnlyList<string>? Answer(FileChoice choice) =>
+        choice.Problem is { } problem ? throw new IOException(problem) : choice.Paths.Count > 0 ? choice.Paths : null;
+
+    private static string? NullIfEmpty(string text) => text.Length > 0 ? text : null;
+}

@@ -1,0 +1,46 @@
+using Tessary.Blockwork;
+using Tessary.Host;
+using Tessary.OVGUI;
+using Tessary.Platforms;
+using static Tessary.Blockwork.Locale;
+
+namespace Tessary.Scenes;
+
+internal sealed partial class Context
+{
+    /// <summary>The next scene opens the file at <see cref="projectLocalPath"/>.</summary>
+    public static bool isOpenLocal { get; set; }
+
+    public static string projectLocalPath { get; set; } = "";
+
+    /// <summary>The next scene starts the lesson over.</summary>
+    public static bool isRedo { get; set; }
+
+    /// <summary>These are null where no window is, as in tests.</summary>
+    public InputManager? inputManager { get; set; }
+
+    public ODRManager? odrManager { get; set; }
+
+    public PlatformService? platformService { get; set; }
+
+    public DataManager? dataManager { get; set; }
+
+    /// <summary>How many blocks were dragged since the scene began.</summary>
+    public int DragBlockTimes { get; set; }
+
+    /// <summary>Changing it changes the language of everything on screen.</summary>
+    public LocaleLanguage CurrentLocale
+    {
+        get => currentLanguage;
+        set
+        {
+            if (currentLanguage == value) return;
+            currentLanguage = value;
+            using var quiet = Events.Off("language change");
+            uiManager?.LanguageChange(value);
+            targetManager?.LanguageChange(value);
+            monitorManager?.onLanguageChanged(value);
+            targetManager?.RefreshToolbox(showFlyout: false, languageChanged: true);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Host;
+using Tessary.Proxy;
+
+namespace Tessary.Scenes;
+
+/// <summary>The lesson that the host has chosen.</summary>
+internal sealed partial class IDE
+{
+    private const int NativeCheckMs = 100;
+
+    /// <summary>The projects of the guided first lessons.</summary>
+    private static readonly string[] classId =
+        ["0add73b0-104a-48ae-a09c-e8465d1c735630002036.sb3", "d570ae50-6bb4-441f-8701-7f8cdb4aa23c30002036.sb3"];
+
+    private async Task InitData(Context scene)
+    {
+        IDEProxy.IdeLoadingProgressCallback?.Invoke("初始化基础数据...", 20);
+        Log("IDELife: Begin Load Data From Native And Web");
+        while (!await scene.platformService!.CheckNativeInitFinished()) await Wait.Delay(NativeCheckMs, Lifetime); // made before
+        scene.dataManager = DataManager.Instance;
+        // Fetched ahead; opening the project finds it in memory.
+        var chapter = scene.dataManager.dataChapter;
+        if (!Context.isRedo && chapter.lastSavedUrl.Length > 0) await chapter.GetLastSaveProjectData();
+        else if (chapter.chapterUrl.Length > 0) await chapter.GetOriginProjectData();
+        Log("IDELife: End Load Data From Native And Web");
+    }
+
+    private void FindGuidedLesson()
+    {
+        string url = DataManager.Instance.dataChapter.chapterUrl;
+        int index = Array.FindIndex(classId, url.Contains);
+        VEStaticData.IsGuideClass = index >= 0;
+        if (index >= 0) VEStaticData.ClassIndex = index;
+    }
+
+    /// <summary>Remembers where the project comes from.</summary>
+    private static void MarkSource(string source, string url = "")
+    {
+        VEStaticData.Sb3Url = source;
+        IDEProxy.SetSb3Url(url);
+    }
+
+    private static void TrackCourseBegin(RequestResult failed) => TrackCourseBegin(
+        failed.stateCode switch
+        {
+            RequestStateCode.TimeOutException => 30020,
+            RequestStateCode.HttpError => 31000 + (int)failed.responseCode,
+            RequestStateCode.ZeroLengthError => 30013,
+            RequestStateCode.InvalidUrlError => 30010,
+            RequestStateCode.ContentTypeException => 30012,
+            _ => 30001,
+        },
+        "load sb3 failed");
+
+    private static void TrackCourseBegin(int errorCode, string errorInfo) => IDEProxy.TrackChapterLoad(errorCode, errorInfo);
+}

@@ -1,0 +1,65 @@
+using Engine;
+using Tessary.Blockwork;
+using Tessary.IDEGUI;
+using static Tessary.Blockwork.ConfirmPanel;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.Scenes;
+
+/// <summary>Projects that the user opens while the scene runs, and the end of the program.</summary>
+internal sealed partial class IDE
+{
+    private bool _isOpening;
+
+    /// <summary>Opens a file in place of the open project, which plays on until the file has been read whole.</summary>
+    private async Task OpenFile(string path)
+    {
+        if (_isOpening || context is null) return;
+        _isOpening = true;
+        try
+        {
+            using var waiting = new MiniLoading();
+            waiting.Display(context);
+            var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(path, context));
+            if (success) ShowProject();
+            else TellFailure(project.errorMsg);
+        }
+        finally
+        {
+            _isOpening = false;
+        }
+    }
+
+    private void OnFilesDropped(IReadOnlyList<string> paths) => AskAboutChanges(LanguageId.sureToLoadNextSB3, () => OpenFile(paths[0]).Forget());
+
+    private void OnCloseRequested() => AskAboutChanges(LanguageId.sureToContinueToExit, loop.Quit);
+
+    /// <summary>Goes on at once when nothing would be lost. A question that is open has to be answered first.</summary>
+    private void AskAboutChanges(LanguageId question, Action goOn)
+    {
+        if (context?.uiManager is not { IsEditing: true, Sb3Changed: true } screen) goOn();
+        else if (screen.Root?.Q<ConfirmPanel>() == null) screen.ShowConfirm(screen.LanguageConfig.GetText(question), bothButtons: true, goOn);
+    }
+
+    /// <summary>Says why a project could not be opened, and offers to choose another file.</summary>
+    private void TellFailure(string? reason)
+    {
+        var (title, another, leave) = IsEnglish
+            ? ("The project could not be opened.", "Open another", "Cancel")
+            : ("加载编程文件失败...", "打开其他作品", "取消");
+        context?.uiManager?.ShowConfirmPanel(
+            ConfirmPanelType.BothBtn, reason is null ? title : $"{title}\n{reason}", another, leave, () => ChooseFile().Forget());
+    }
+
+    private async Task ChooseFile()
+    {
+        var choice = await dialogs.Open([new FileFilter(IsEnglish ? "Projects" : "作品", "sb3")]);
+        if (choice.Path is { } path) await OpenFile(path);
+        if (choice.Problem is null) return;
+        EngineLog.Warning($"No file dialog: {choice.Problem}");
+        context?.uiManager?.ShowConfirm(
+            IsEnglish ? "Drag the project file onto this window to open it." : "请把作品文件拖到这个窗口中打开。", bothButtons: false, null);
+    }
+
+    private bool IsEnglish => context?.currentLanguage == Locale.LocaleLanguage.en;
+}

@@ -1,0 +1,64 @@
+using System.IO.Compression;
+using System.Text;
+using Engine;
+using Tessary.Core;
+using Tessary.Projects;
+using Tessary.Proxy;
+
+namespace Tessary.Scenes;
+
+/// <summary>What the host may ask while the scene is open.</summary>
+internal sealed partial class IDE
+{
+    private void AnswerHost()
+    {
+        IDEProxy.GetSb3DataProxy = GetSb3Data;
+        IDEProxy.GetVideoDataProxy = answer => answer(null); // videos are not made
+        IDEProxy.GetSnapshotZipDataProxy = GetSnapshotZipData;
+        IDEProxy.GetSb3JsonProxy = GetSb3Json;
+        IDEProxy.Sb3ChangedProxy = () => context?.uiManager is { Sb3Changed: true };
+        IDEProxy.ClearTrackData();
+        IDEProxy.CodeBlocksCountProxy = () => context?.targetManager?.GetBlockCount(null, countInvisible: false) ?? 0;
+        IDEProxy.DragBlocksCountProxy = () => context?.DragBlockTimes ?? 0;
+    }
+
+    private static void IgnoreHost()
+    {
+        IDEProxy.GetSb3DataProxy = IDEProxy.GetVideoDataProxy = IDEProxy.GetSnapshotZipDataProxy = null;
+        IDEProxy.GetSb3JsonProxy = null;
+        IDEProxy.Sb3ChangedProxy = null;
+        IDEProxy.CodeBlocksCountProxy = IDEProxy.DragBlocksCountProxy = null;
+    }
+
+    private void GetSb3Json(Action<string?> answer) => Answer(answer, async scene =>
+    {
+        await Wait.EndOfFrame(Lifetime);
+        return Sb3.Serialize(scene).ToJsonString();
+    });
+
+    private void GetSb3Data(Action<byte[]?> answer) => Answer(answer, scene => ProjectSaver.SaveProjectSb3(scene, null));
+
+    private void GetSnapshotZipData(Action<byte[]?> answer) => Answer(answer, scene =>
+    {
+        using var file = new MemoryStream();
+        using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
+        using (var entry = zip.CreateEntry("project.json").Open())
+            entry.Write(Encoding.UTF8.GetBytes(Sb3.Serialize(scene).ToJsonString()));
+        return Task.FromResult(file.ToArray());
+    });
+
+    /// <summary>The host waits for its answer, so it gets one in any case: null when there is none to be had.</summary>
+    private async void Answer<T>(Action<T?> answer, Func<Context, Task<T>> ask) where T : class
+    {
+        T? result = null;
+        try
+        {
+            if (context is { } scene) result = await ask(scene);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Error(e, "The host gets no project");
+        }
+        answer(result);
+    }
+}

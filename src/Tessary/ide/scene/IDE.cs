@@ -1,0 +1,132 @@
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.IDEGUI;
+using Tessary.OVGUI;
+using Tessary.Platforms;
+using Tessary.Proxy;
+using Tessary.VM;
+
+namespace Tessary.Scenes;
+
+/// <summary>The scene in which a project is opened, played and changed. It joins all services and gives them their turns.</summary>
+internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, IFileDialogs dialogs) : Component
+{
+    private bool initComplete;
+
+    /// <summary>Null before the scene has started and after its end.</summary>
+    public Context? context { get; private set; }
+
+    public override void Start() => Run().Forget();
+
+    public override void Update()
+    {
+        if (context is not { } scene) return;
+        scene.odrManager?.Update();
+        scene.inputManager?.CheckKeyCodes();
+        if (scene.targetManager is { } manager)
+            foreach (var target in manager.targets) target.UpdateTextBubble();
+        if (initComplete && loop.FrameNumber % 2 == 0) scene.monitorManager?.Update();
+    }
+
+    public override void LateUpdate()
+    {
+        if (context is not { } scene) return;
+        if (scene.uiManager is { } screen)
+        {
+            screen.StageGesture.UpdateCheckMouseEvent();
+            if (scene.blockRunner is { } runner)
+                screen.StageViewPanel?.StartBtn.ChangeStartBtnState(VEStaticData.isDravo ? runner.Starting : runner.IsRunning);
+        }
+        scene.inputManager?.LateUpdateCheckInput();
+    }
+
+    /// <summary>Whoever turns to another window lets go of everything here.</summary>
+    public override void Pause(bool isPaused)
+    {
+        if (!isPaused || context is not { } scene) return;
+        scene.inputManager?.ForceToMouseUp();
+        if (scene.uiManager is { } screen) screen.StageGesture.OnMouseUp(screen.StageGesture.GetTouchPos());
+        scene.blockRunner?.KeyBoard.Init();
+    }
+
+    private UIDocumentInstance Document => Scenes!.Find<UIDocumentInstance>()!; // the program adds it before any scene
+
+    private async Task Run()
+    {
+        try
+        {
+            VEStaticData.blockIsBleak = VEStaticData.isCreateBlock = false;
+            EngineLog.Info("IDELife: Enter Ide Scene");
+            IDEProxy.TrackLaunchBegin();
+            MarkSource("");
+            IDEProxy.SendNotification("SWITCH_COURSE_VIEW", type: "");
+            await Init();
+            context!.platformService!.OnFirstFrameRendered(); // both made by Init
+            FindGuidedLesson();
+            AnswerHost();
+            initComplete = await LoadProject();
+            Lifetime.ThrowIfCancellationRequested();
+            if (!initComplete) return;
+            context.platformService.OnLoadChapterComplete();
+            if (VEStaticData.IsGuideClass) context.platformService.ShowIM(false);
+        }
+        catch (Exception e) when (e is not OperationCanceledException)
+        {
+            // Without its screen or its default project the program can't be used.
+            EngineLog.Error(e, "The program could not start");
+            Environment.ExitCode = 1;
+            loop.Quit();
+        }
+    }
+
+    private async Task Init()
+    {
+        var scene = context = new Context { clock = loop.Clock, input = loop.Input };
+        scene.platformService = new PlatformService(new BridgeDesktop(dialogs));
+        VEStaticData.LocaleLanguage = IDEProxy.IsOverseaMode || scene.platformService.GetLanguage() == "en"
+            ? Locale.LocaleLanguage.en
+            : Locale.LocaleLanguage.zh;
+        scene.CurrentLocale = VEStaticData.LocaleLanguage;
+        await Task.WhenAll(InitData(scene), InitIDEComponent(scene));
+        Lifetime.ThrowIfCancellationRequested();
+        loop.CloseRequested += OnCloseRequested;
+        Document.uiDocument.FilesDropped += OnFilesDropped;
+    }
+
+    private async Task InitIDEComponent(Context scene)
+    {
+        IDEProxy.IdeLoadingProgressCallback?.Invoke("初始化基础组件...", 40);
+        Log("IDELife: Begin Load UI");
+        IDEEventDispatcher.Instance.Reset();
+        // Such variables, lists and blocks belong to the lesson, not to the child.
+        BlockworkStatics.variableNameIgnoreRegex = IDEProxy.IsTeacherMode ? null : @"^#(.*?)\*$";
+        scene.StartSound(audio);
+        scene.inputManager = new InputManager(loop.Input);
+        scene.inputManager.InitKeyCode();
+        scene.monitorManager = new MonitorManager(scene);
+        scene.targetManager = new TargetManager(scene);
+        scene.drawingboard = new Drawingboard(scene);
+        scene.renderHelper = new RenderHelper(scene);
+        var screen = scene.uiManager = new UIManager(scene);
+        scene.stageEditor = new StageEditor(scene);
+        screen.Init(Document.uiDocument);
+        loop.StageDrawing.Add(screen.DrawStage);
+        Document.HasSceneChanged = () => screen.HasChanged;
+
+        var runner = scene.blockRunner = new BlockRunner(scene.targetManager, scene);
+        screen.Join(runner);
+        (scene.inputManager.KeyDownCallBack, scene.inputManager.KeyUpCallBack) = (runner.KeyBoard.KeyDown, runner.KeyBoard.KeyUp);
+        runner.start();
+        scene.storage = new Projects.Storage_(Resources.Default, () => IDEProxy.AssetHost);
+        await scene.storage.Init();
+        scene.odrManager = new ODRManager(scene, loop);
+        Log("IDELife: End Load UI");
+    }
+
+    private void Log(string text)
+    {
+        EngineLog.Info(text);
+        context?.platformService?.SaveEngineLog(text);
+    }
+}

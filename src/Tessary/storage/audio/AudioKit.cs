@@ -1,0 +1,75 @@
+namespace Tessary.VM;
+
+internal enum EffectType
+{
+    Effect_Robot,
+    Effect_Aecho,
+}
+
+/// <summary>Voices from elsewhere.</summary>
+internal static class AudioKit
+{
+    private const double EchoSeconds = 0.25;
+    private const float EchoStrength = 0.5f;
+    private const int Echoes = 5; // the last one is about as loud as the noise of a room
+
+    // A voice loses its melody when it sounds through a short pipe, and becomes mechanical when it is chopped.
+    private const double PipeSeconds = 0.01;
+    private const float PipeStrength = 0.7f;
+    private const double ChopsPerSecond = 50;
+
+    /// <summary>
+    /// The changed samples: the given array itself when the length stays, else a longer one. Null when there is no such
+    /// effect or the rate makes no sense.
+    /// </summary>
+    /// <param name="data">Channels interleaved.</param>
+    public static float[]? ApplyAudioEffect(float[] data, int sampleRate, int channelCount, EffectType type)
+    {
+        if (sampleRate <= 0 || channelCount <= 0) return null;
+        return type switch
+        {
+            EffectType.Effect_Robot => Robot(data, sampleRate, channelCount),
+            EffectType.Effect_Aecho => Echo(data, sampleRate, channelCount),
+            _ => null,
+        };
+    }
+
+    private static float[] Robot(float[] data, int sampleRate, int channels)
+    {
+        float peak = PeakOf(data);
+        double radians = ChopsPerSecond * Math.Tau / sampleRate;
+        for (int i = 0; i < data.Length; i++) data[i] *= 0.6f + 0.4f * Math.Sign(Math.Sin(i / channels * radians));
+        Resound(data, (int)(PipeSeconds * sampleRate) * channels, PipeStrength);
+        return LimitTo(peak, data);
+    }
+
+    private static float[] Echo(float[] data, int sampleRate, int channels)
+    {
+        if (data.Length == 0) return data;
+        int delay = (int)(EchoSeconds * sampleRate) * channels;
+        var result = new float[data.Length + Echoes * delay];
+        data.CopyTo(result, 0);
+        Resound(result, delay, EchoStrength);
+        return LimitTo(Math.Max(PeakOf(data), 1), result);
+    }
+
+    /// <summary>Adds what was heard a while ago, again and again.</summary>
+    private static void Resound(float[] data, int delay, float strength)
+    {
+        if (delay == 0) return;
+        for (int i = delay; i < data.Length; i++) data[i] += strength * data[i - delay];
+    }
+
+    private static float[] LimitTo(float loudest, float[] data)
+    {
+        float peak = PeakOf(data);
+        return peak > loudest ? AudioUtil.VolumeEffect(data, loudest / peak) : data;
+    }
+
+    private static float PeakOf(float[] data)
+    {
+        float peak = 0;
+        foreach (float sample in data) peak = Math.Max(peak, Math.Abs(sample));
+        return peak;
+    }
+}
