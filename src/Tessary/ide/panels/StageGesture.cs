@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.VM;
 using Toolkit;
@@ -135,6 +136,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
     {
         Vector2 place = stageArea.Contains(pos) ? PlaceOfDrag(pos) : spriteOrgPos;
         target.setXY(place.X, place.Y, force: true);
+        IDEProxy.TrackDragRole(target.id, (int)spriteOrgPos.X, (int)spriteOrgPos.Y, (int)place.X, (int)place.Y);
         target.dragging = false;
         target.dragEndFrameCnt = VM.Timer.CurrentTimeSlice;
         target.updateDrawableDirectionScale();

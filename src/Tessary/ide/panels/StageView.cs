@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.OVGUI;
+using Tessary.Proxy;
 using Tessary.Scenes;
 using Toolkit;
 
@@ -95,6 +96,7 @@ internal sealed partial class StageView : VisualElement
     public void ScaleChange(bool isFullScreen)
     {
         if (Screen is not { Root: { } root } screen) return;
+        IDEProxy.SendIDENotification(isFullScreen ? IDEProxy.IDENotification.EnterFullScreen : IDEProxy.IDENotification.ExitFullScreen);
         if (!root.HasEditor)
         {
             if (screen.Window is { } window) window.IsFullScreen = isFullScreen;

@@ -1,6 +1,7 @@
 using Engine;
 using SkiaSharp;
 using Tessary.Blockwork;
+using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.VM;
 using Toolkit;
@@ -66,7 +67,10 @@ internal sealed partial class UIManager : IDisposable
     public void Join(BlockRunner runner)
     {
         if (StageViewPanel is not { } stage) return;
-        stage.StartBtn.SetClickEventCallBack(runner.StartClick);
+        stage.StartBtn.SetClickEventCallBack(() =>
+        {
+            if (!IDEProxy.NoStart) runner.StartClick();
+        });
         runner.AnswerBoxes = stage;
         StageGesture.MouseDownCallBack = runner.Mouse.MouseDown;
         StageGesture.MouseUpCallBack = runner.Mouse.MouseUp;
