@@ -121,7 +121,7 @@ internal sealed partial class StageDataProvider
             foreach (Variable variable in owner.variables.Values)
             {
                 // A deleted variable shows only where blocks still need it.
-                if (isMeant(variable) && (!variable.deletedWithUsing || target!.CheckVariableUsed(variable.id))) found.Add(variable); // only a target has an owner
+                if (isMeant(variable) && (!variable.deletedWithUsing || target?.CheckVariableUsed(variable.id) == true)) found.Add(variable);
             }
         }
     }

@@ -1,5 +1,4 @@
 using Tessary.Blockwork;
-using Tessary.Proxy;
 
 namespace Tessary.VM;
 
@@ -45,7 +44,7 @@ internal sealed partial class StageDataProvider : DataBridge
 
     public bool IsStage() => target is { isStage: true };
 
-    public bool TeacherMode() => IDEProxy.IsTeacherMode;
+    public bool TeacherMode() => target?.context?.isTeacherMode ?? false;
 
     public string GetFakeOpcode(string opcode) => target?.GetFakeOpcode(opcode) ?? "";
 
