@@ -6,6 +6,16 @@ namespace Tessary.Tests.Svg;
 
 public class RoundTripTests
 {
+    /// <summary>What the editor has no means for, such as masks and patterns, is still there afterwards.</summary>
+    [Theory]
+    [MemberData(nameof(DrawingTests.Drawings), MemberType = typeof(DrawingTests))]
+    public void Opening_and_saving_keeps_the_look_of(string name)
+    {
+        string svg = File.ReadAllText(Path.Combine(TestDrawing.Folder, name + ".svg"));
+        using Texture before = TestDrawing.Draw(svg), after = TestDrawing.Draw(TestDrawing.SavedAgain(svg));
+        PictureAssert.Equal(before, after, tolerance: 64, mostOthers: 60, $"saved-{name}");
+    }
+
     [Fact]
     public void Opening_and_saving_changes_no_picture()
     {

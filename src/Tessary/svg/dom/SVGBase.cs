@@ -14,7 +14,7 @@ internal sealed partial class SVGBase
     public const double SQRT2 = 1.414213562373095;
 
     // The editable model is made for the stage's own size.
-    private const int ModelWidth = 480, ModelHeight = 360;
+    public const int ModelWidth = 480, ModelHeight = 360;
 
     private readonly CSSParser.Ruleset cssRules = new();
     private readonly Dictionary<string, SvgElementBase?> idToElementMap = [];

@@ -16,7 +16,9 @@ internal sealed partial class SVGRenderer
     {
         if (state.style.clipPath == null || _isMeasuring) return;
         using SKPath? path = calculateClipPath(box);
-        if (path != null) canvas.ClipPath(path, antialias: true);
+        if (path == null) return;
+        canvas.ClipPath(path, antialias: true);
+        NoteClip(path);
     }
 
     /// <summary>
@@ -90,10 +92,7 @@ internal sealed partial class SVGRenderer
     private SKPath IntersectedWithClip(SKPath path, Box? box)
     {
         using SKPath? clip = calculateClipPath(box);
-        if (clip == null || path.PointCount + clip.PointCount > MaxPointsToJoin) return path;
-        SKPath both = path.Op(clip, SKPathOp.Intersect) ?? new SKPath();
-        path.Dispose();
-        return both;
+        return clip == null ? path : Intersected(path, clip);
     }
 
     private SKPath? objectToPath(SvgElement element, bool allowUse)

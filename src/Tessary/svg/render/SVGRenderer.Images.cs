@@ -21,13 +21,15 @@ internal sealed partial class SVGRenderer
         Concat(image.transform);
         var place = new Box(image.x?.floatValueX(this) ?? 0, image.y?.floatValueY(this) ?? 0,
             image.width!.floatValueX(this), image.height!.floatValueY(this));
-        if (node != null) Record(node, place, image.preserveAspectRatio, bitmap, bytes!, imageType);
         state.viewPort = place;
+        SKPath? outerClip = state.clipRegion;
         if (!state.style.overflow) setClipRect(place.minX, place.minY, place.width, place.height);
+        state.clipRegion = outerClip; // its own place takes nothing from the image
         image.boundingBox = place;
         updateParentBoundingBox(image);
 
         checkForClipPath(image);
+        if (node != null) Record(node, place, image.preserveAspectRatio, bitmap, bytes!, imageType);
         bool hasLayer = pushLayer();
         viewportFill();
         canvas.Save();

@@ -1,4 +1,4 @@
-using SkiaSharp;
+using Tessary.SvgEngine.SimpleSvg;
 using static Tessary.SvgEngine.SVGBase;
 using Path = Tessary.SvgEngine.SVGBase.Path;
 
@@ -9,7 +9,7 @@ internal sealed partial class SVGRenderer
 {
     private bool HasMarkers() => (state.style.markerStart ?? state.style.markerMid ?? state.style.markerEnd) != null;
 
-    private void renderMarkers(GraphicsElement element)
+    private void renderMarkers(GraphicsElement element, SvgNode? node)
     {
         Marker? start = FindMarker(state.style.markerStart);
         Marker? mid = FindMarker(state.style.markerMid);
@@ -24,18 +24,24 @@ internal sealed partial class SVGRenderer
         };
         if (places.Count == 0) return;
 
+        if (node != null)
+        {
+            // The line and its markers stand side by side in the model.
+            var line = new SvgNode { graph = node.graph, children = node.children };
+            (node.graph, node.children) = (null, [line]);
+        }
         state.style.markerStart = state.style.markerMid = state.style.markerEnd = null; // markers have none of their own
-        if (start != null) renderMarker(start, places[0], true);
+        if (start != null) renderMarker(start, places[0], true, node);
         if (mid != null)
         {
             for (int i = 1; i < places.Count - 1; i++)
             {
                 MarkerVector place = places[i];
                 if (place.isAmbiguous) realignMarkerMid(places[i - 1], place, places[i + 1]);
-                renderMarker(mid, place, false);
+                renderMarker(mid, place, false, node);
             }
         }
-        if (end != null) renderMarker(end, places[^1], false);
+        if (end != null) renderMarker(end, places[^1], false, node);
     }
 
     private Marker? FindMarker(string? reference)
@@ -46,7 +52,7 @@ internal sealed partial class SVGRenderer
         return found as Marker;
     }
 
-    private void renderMarker(Marker marker, MarkerVector place, bool isStart)
+    private void renderMarker(Marker marker, MarkerVector place, bool isStart, SvgNode? node)
     {
         if (!limits.TryFollow(marker)) return;
         statePush();
@@ -72,7 +78,7 @@ internal sealed partial class SVGRenderer
         }
 
         bool hasLayer = pushLayer();
-        renderChildren(marker, false, null);
+        renderChildren(marker, false, node);
         if (hasLayer) popLayer(marker);
         statePop();
         limits.EndFollow(marker);

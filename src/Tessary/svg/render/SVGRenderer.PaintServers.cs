@@ -27,14 +27,12 @@ internal sealed partial class SVGRenderer
         target.Color = colourWithOpacity(colour.colour, isFill ? state.style.fillOpacity : state.style.strokeOpacity);
     }
 
-    /// <summary>Prepares the paints for an element. Returns the gradient of its fill, for the editable model.</summary>
-    private SvgGradient? checkForGradientsAndPatterns(SvgElement element)
-    {
-        SvgGradient? gradient = null;
-        if (state.style.fill is PaintReference fill) gradient = decodePaintReference(true, element.boundingBox, fill);
-        if (state.style.stroke is PaintReference stroke) decodePaintReference(false, element.boundingBox, stroke);
-        return gradient;
-    }
+    private readonly record struct PaintGradients(SvgGradient? Fill, SvgGradient? Stroke);
+
+    /// <summary>Prepares the paints for an element. Returns their gradients for the editable model.</summary>
+    private PaintGradients checkForGradientsAndPatterns(SvgElement element) => new(
+        state.style.fill is PaintReference fill ? decodePaintReference(true, element.boundingBox, fill) : null,
+        state.style.stroke is PaintReference stroke ? decodePaintReference(false, element.boundingBox, stroke) : null);
 
     private SvgGradient? decodePaintReference(bool isFill, Box? box, PaintReference reference)
     {

@@ -12,6 +12,7 @@ internal sealed partial class SVGRenderer
     {
         fillInChainedPatternFields(pattern);
         if (element.boundingBox is not { } box || !limits.TryFollow(pattern)) return;
+        _cannotBeEdited = true;
         Box tile = TileOf(pattern, box);
         if (tile.width > 0 && tile.height > 0)
         {

@@ -1,20 +1,47 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using Tessary.SvgEngine.SimpleSvg;
 using static Tessary.SvgEngine.SVGBase;
 
 namespace Tessary.SvgEngine;
 
-// Records what is drawn into the editable model, so that a drawing can be opened, changed and saved without looking different.
+// Records what is drawn into the editable model, so that a drawing can be opened, changed and saved without looking
+// different. What the model has no means for becomes other shapes that look the same, or an image.
 internal sealed partial class SVGRenderer
 {
+    private const int MaxRecordedImages = 50;
+    private const float RecordedImageScale = 3; // sharp on a large window too
+
+    private static readonly SKRect AroundCanvas = SKRect.Create(-ModelWidth, -ModelHeight, 3 * ModelWidth, 3 * ModelHeight);
+
+    private bool _isRecording;
+    private bool _cannotBeEdited; // raised where the model cannot follow the element being drawn
+    private int _recordedImages;
+
     private float CurrentOpacity => state.groupOpacity * state.style.opacity;
 
-    private void Record(SvgNode node, SKPath path, SvgGradient? gradient, bool isFilled)
+    private void Record(SvgNode node, SKPath path, PaintGradients gradients, bool isFilled)
+    {
+        SKMatrix toCanvas = canvas.TotalMatrix;
+        bool hasFill = state.hasFill && isFilled;
+        using SKPath? stroke = state.hasStroke ? state.strokePaint.GetFillPath(path, toCanvas) : null;
+        if (gradients.Stroke == null && !IsClipped(path) && (stroke == null || !IsClipped(stroke)))
+        {
+            node.graph = MakeGraph(path, gradients.Fill, hasFill);
+            return;
+        }
+
+        // The model's lines have one colour and no clip, so the line becomes a shape of its own.
+        if (hasFill) node.AddChild(MakeArea(path, state.fillPaint, gradients.Fill, state.style.fillOpacity));
+        if (stroke != null) node.AddChild(MakeArea(stroke, state.strokePaint, gradients.Stroke, state.style.strokeOpacity));
+    }
+
+    private SvgPath MakeGraph(SKPath path, SvgGradient? gradient, bool hasFill)
     {
         SvgMatrix toCanvas = canvas.TotalMatrix;
         float scale = MathF.Sqrt(Math.Abs(toCanvas.m00 * toCanvas.m11 - toCanvas.m01 * toCanvas.m10));
         var graph = new SvgPath { opacity = CurrentOpacity };
-        if (state.hasFill && isFilled)
+        if (hasFill)
         {
             graph.hasFill = true;
             graph.fillColor = PackedColour.Pack(state.fillPaint.Color);
@@ -38,35 +65,143 @@ internal sealed partial class SVGRenderer
         }
         graph.RestoreFromGraphicsPath(path);
         graph.TransformPath(toCanvas);
-        node.graph = graph;
+        return graph;
+    }
+
+    private SvgNode MakeArea(SKPath path, SKPaint paint, SvgGradient? gradient, float paintOpacity)
+    {
+        SKMatrix toCanvas = canvas.TotalMatrix;
+        var area = new SKPath(path);
+        area.Transform(in toCanvas);
+        if (state.clipRegion != null) area = Intersected(area, state.clipRegion);
+        SvgGradient? fill = Faded(gradient, paintOpacity);
+        fill?.Transform(toCanvas);
+        var graph = new SvgPath { hasFill = true, fillColor = PackedColour.Pack(paint.Color), gradient = fill, opacity = CurrentOpacity };
+        graph.RestoreFromGraphicsPath(area);
+        area.Dispose();
+        return new SvgNode { graph = graph };
     }
 
     private void Record(SvgNode node, Box place, PreserveAspectRatio? positioning, SKImage bitmap, byte[] bytes, string imageType)
     {
         SKMatrix toCanvas = canvas.TotalMatrix;
         SKRect rect = place.ToRect();
+        if (IsClipped(rect)) _cannotBeEdited = true;
         if (positioning != null && positioning != PreserveAspectRatio.LETTERBOX)
         {
             // The model always fits an image whole, so any other placing goes into the transform.
             var whole = new Box(0, 0, bitmap.Width, bitmap.Height);
             toCanvas = toCanvas.PreConcat(calculateViewBoxTransform(place, whole, positioning));
             rect = whole.ToRect();
+            if (positioning.scale == PreserveAspectRatio.Scale.slice) _cannotBeEdited = true; // it is cut as well
         }
         node.graph = new SvgImage(rect, bytes, imageType) { opacity = CurrentOpacity };
         node.transform = toCanvas;
     }
 
-    private void Record(SvgNode node, Text text, SKPoint pen, SvgGradient? gradient)
+    /// <summary>Draws an element once more, alone, and puts the picture in its place.</summary>
+    private void RecordAsImage(SvgObject element, SvgNode node)
     {
-        PushState();
-        state.groupOpacity = CurrentOpacity; // the pieces have an opacity of their own
-        state.style.opacity = 1;
-        var recorder = new TextRecorder(this, gradient) { x = pen.X, y = pen.Y };
-        enumerateTextSpans(text, recorder);
-        PopState();
-        List<SvgNode> blocks = recorder.MakeBlocks(canvas.TotalMatrix);
-        if (blocks is [SvgNode single]) (node.graph, node.transform) = (single.graph, single.transform);
-        else if (blocks.Count > 0) node.children = blocks;
+        _cannotBeEdited = false;
+        if (++_recordedImages > MaxRecordedImages) return; // stays as the model can show it
+        SKCanvas target = canvas;
+        SKMatrix toCanvas = target.TotalMatrix;
+        using var recorder = new SKPictureRecorder();
+        canvas = recorder.BeginRecording(AroundCanvas);
+        if (state.clipRegion != null) canvas.ClipPath(state.clipRegion, antialias: true);
+        canvas.SetMatrix(in toCanvas);
+        render(element, null);
+        canvas = target;
+        _cannotBeEdited = false;
+
+        using SKPicture picture = recorder.EndRecording();
+        (node.children, node.transform) = (null, SvgMatrix.identity);
+        node.graph = MakeImage(picture);
+    }
+
+    private SvgImage? MakeImage(SKPicture picture)
+    {
+        SKRectI area = FindDrawnArea(picture);
+        if (area.IsEmpty) return null;
+        var size = new SKImageInfo((int)(area.Width * RecordedImageScale), (int)(area.Height * RecordedImageScale));
+        using SKSurface surface = SKSurface.Create(size);
+        surface.Canvas.Scale(RecordedImageScale);
+        surface.Canvas.Translate(-area.Left, -area.Top);
+        surface.Canvas.DrawPicture(picture);
+        using SKImage image = surface.Snapshot();
+        using SKData bytes = image.Encode(SKEncodedImageFormat.Png, 100);
+        return new SvgImage(area, bytes.ToArray(), "png") { opacity = state.groupOpacity };
+    }
+
+    /// <summary>Looks at a small copy of the picture for where something is drawn.</summary>
+    private static SKRectI FindDrawnArea(SKPicture picture)
+    {
+        const int shrink = 3;
+        using var small = new SKBitmap((int)AroundCanvas.Width / shrink, (int)AroundCanvas.Height / shrink);
+        using (var canvas = new SKCanvas(small))
+        {
+            canvas.Scale(1f / shrink);
+            canvas.Translate(-AroundCanvas.Left, -AroundCanvas.Top);
+            canvas.DrawPicture(picture);
+        }
+        ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(small.GetPixelSpan());
+        SKRectI area = SKRectI.Empty;
+        for (int y = 0; y < small.Height; y++)
+        {
+            ReadOnlySpan<uint> row = pixels.Slice(y * small.Width, small.Width);
+            int left = row.IndexOfAnyExcept(0u);
+            if (left < 0) continue;
+            var drawn = new SKRectI(left - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2);
+            area = area.IsEmpty ? drawn : SKRectI.Union(area, drawn);
+        }
+        (int x0, int y0) = ((int)AroundCanvas.Left, (int)AroundCanvas.Top);
+        return area.IsEmpty ? area : new(x0 + area.Left * shrink, y0 + area.Top * shrink, x0 + area.Right * shrink, y0 + area.Bottom * shrink);
+    }
+
+    /// <summary>Keeps in mind where drawing is clipped to, as the model has to cut its shapes itself.</summary>
+    private void NoteClip(SKPath path)
+    {
+        if (!_isRecording) return;
+        SKMatrix toCanvas = canvas.TotalMatrix;
+        var region = new SKPath(path);
+        region.Transform(in toCanvas);
+        state.clipRegion = state.clipRegion == null ? region : Intersected(region, state.clipRegion);
+    }
+
+    private bool IsClipped(SKRect area)
+    {
+        if (state.clipRegion == null) return false;
+        using SKPath outline = RectPath(area);
+        return IsClipped(outline);
+    }
+
+    /// <summary>Whether the clip takes anything away from an area in the current coordinates.</summary>
+    private bool IsClipped(SKPath area)
+    {
+        const float tolerance = 0.1f;
+        if (state.clipRegion == null) return false;
+        SKMatrix toCanvas = canvas.TotalMatrix;
+        using var drawn = new SKPath(area);
+        drawn.Transform(in toCanvas);
+        if (state.clipRegion.IsRect) return !SKRect.Inflate(state.clipRegion.Bounds, tolerance, tolerance).Contains(drawn.Bounds);
+        if (drawn.PointCount + state.clipRegion.PointCount > MaxPointsToJoin) return false;
+        using SKPath? lost = drawn.Op(state.clipRegion, SKPathOp.Difference);
+        return lost is { IsEmpty: false } && Math.Min(lost.Bounds.Width, lost.Bounds.Height) > tolerance;
+    }
+
+    private static SKPath RectPath(SKRect rect)
+    {
+        using var outline = new SKPathBuilder();
+        outline.AddRect(rect, SKPathDirection.Clockwise);
+        return outline.Detach();
+    }
+
+    private static SKPath Intersected(SKPath path, SKPath region)
+    {
+        if (path.PointCount + region.PointCount > MaxPointsToJoin) return path;
+        SKPath both = path.Op(region, SKPathOp.Intersect) ?? new SKPath();
+        path.Dispose();
+        return both;
     }
 
     private static SvgGradient? Faded(SvgGradient? gradient, float opacity)
@@ -78,79 +213,5 @@ internal sealed partial class SVGRenderer
         copy.color2 = Fade(copy.color2);
         copy.stops = copy.stops?.Select(stop => stop with { color = Fade(stop.color) }).ToArray();
         return copy;
-    }
-
-    /// <summary>
-    /// Notes where each piece of a text stands. Lines that stand under each other at even steps become one text of the
-    /// model, as the editor writes them; all others a text for each.
-    /// </summary>
-    private sealed class TextRecorder(SVGRenderer renderer, SvgGradient? gradient) : TextProcessor(renderer)
-    {
-        private const float SamePlace = 0.01f;
-
-        private sealed record Piece(string Text, float X, float Y, float End, Look Look);
-
-        private readonly record struct Look(float Size, uint Colour, bool HasGradient, float Opacity);
-
-        private readonly List<Piece> _pieces = [];
-
-        public override void processText(string text)
-        {
-            RendererState state = renderer.state;
-            float width = renderer.measureText(text, state.textSize);
-            SKPaint paint = state.hasFill || !state.hasStroke ? state.fillPaint : state.strokePaint; // the model has no outlined letters
-            bool hasGradient = gradient != null && state.hasFill && state.style.fill is PaintReference;
-            float opacity = renderer.CurrentOpacity * (hasGradient ? state.style.fillOpacity : 1);
-            var piece = new Piece(text, x, y, x + width, new(state.textSize, PackedColour.Pack(paint.Color), hasGradient, opacity));
-            if (renderer.visible() && (state.hasFill || state.hasStroke)) Add(piece);
-            x += width;
-        }
-
-        public List<SvgNode> MakeBlocks(SvgMatrix toCanvas)
-        {
-            var blocks = new List<SvgNode>();
-            for (int first = 0; first < _pieces.Count;)
-            {
-                int end = EndOfBlock(first, out float step);
-                Piece start = _pieces[first];
-                var text = new SvgText
-                {
-                    tspans = [.. _pieces[first..end].Select(piece => new SvgTspan(piece.Text))],
-                    fontSize = start.Look.Size,
-                    rowHeight = step,
-                    textColor = start.Look.Colour,
-                    gradient = start.Look.HasGradient ? gradient!.Clone() : null,
-                    opacity = start.Look.Opacity,
-                };
-                text.gradient?.Transform(SvgMatrix.MakeTranslate(-start.X, -start.Y));
-                blocks.Add(new SvgNode { graph = text, transform = toCanvas * SvgMatrix.MakeTranslate(start.X, start.Y) });
-                first = end;
-            }
-            return blocks;
-        }
-
-        // A piece that goes on where the last one ended belongs to the same line.
-        private void Add(Piece piece)
-        {
-            if (piece.Text.Length > 0 && _pieces is [.., Piece last] && last.Text.Length > 0 && last.Look == piece.Look
-                && Math.Abs(last.End - piece.X) < SamePlace && Math.Abs(last.Y - piece.Y) < SamePlace)
-                _pieces[^1] = last with { Text = last.Text + piece.Text, End = piece.End };
-            else _pieces.Add(piece);
-        }
-
-        private int EndOfBlock(int first, out float step)
-        {
-            Piece start = _pieces[first];
-            step = start.Look.Size * SvgText.LineHeight;
-            int end = first + 1;
-            for (; end < _pieces.Count; end++)
-            {
-                Piece next = _pieces[end];
-                float down = next.Y - _pieces[end - 1].Y;
-                if (end == first + 1 && down > SamePlace) step = down;
-                if (start.Look != next.Look || Math.Abs(next.X - start.X) > SamePlace || Math.Abs(down - step) > SamePlace) break;
-            }
-            return end;
-        }
     }
 }

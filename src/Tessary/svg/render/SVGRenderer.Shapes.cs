@@ -24,10 +24,10 @@ internal sealed partial class SVGRenderer
         Concat(element.transform);
         if (element is Path or PolyLine) path.FillType = getFillTypeFromState();
         updateParentBoundingBox(element);
-        SvgGradient? gradient = checkForGradientsAndPatterns(element);
-        if (node != null) Record(node, path, gradient, isFilled);
-
+        PaintGradients gradients = checkForGradientsAndPatterns(element);
         checkForClipPath(element);
+        if (node != null) Record(node, path, gradients, isFilled);
+
         bool hasMarkers = element is Path or Line or PolyLine && HasMarkers();
         Pattern? pattern = FindPattern();
         bool hasFill = state.hasFill && isFilled;
@@ -36,7 +36,7 @@ internal sealed partial class SVGRenderer
             && pushLayer(1, hasMarkers ? null : DrawnBounds(path));
         if (hasFill) doFilledPath(element, path, pattern);
         if (state.hasStroke) doStroke(path);
-        if (hasMarkers) renderMarkers(element);
+        if (hasMarkers) renderMarkers(element, node);
         if (hasLayer) popLayer(element);
     }
 

@@ -18,6 +18,7 @@ internal sealed partial class SVGRenderer
         public float groupOpacity = 1; // of all layers around the element
         public readonly SKPaint fillPaint;
         public readonly SKPaint strokePaint;
+        public SKPath? clipRegion; // on the canvas, while recording; shared, so left to the collector
         public CSSFontFeatureSettings fontFeatureSet; // replaced, never changed
 
         public RendererState()
@@ -38,6 +39,7 @@ internal sealed partial class SVGRenderer
             spacePreserve = other.spacePreserve;
             textSize = other.textSize;
             groupOpacity = other.groupOpacity;
+            clipRegion = other.clipRegion;
             fillPaint = other.fillPaint.Clone();
             strokePaint = other.strokePaint.Clone();
             fontFeatureSet = other.fontFeatureSet;

@@ -23,10 +23,10 @@ internal sealed partial class SVGRenderer
             text.boundingBox = Box.FromRect(bounds.bbox);
         }
         updateParentBoundingBox(text);
-        SvgGradient? gradient = checkForGradientsAndPatterns(text);
+        SvgGradient? gradient = checkForGradientsAndPatterns(text).Fill;
+        checkForClipPath(text);
         if (node != null) Record(node, text, pen, gradient);
 
-        checkForClipPath(text);
         bool hasLayer = pushLayer();
         enumerateTextSpans(text, new PlainTextDrawer(this) { x = pen.X, y = pen.Y });
         if (hasLayer) popLayer(text);
@@ -149,6 +149,7 @@ internal sealed partial class SVGRenderer
         if (found == null) SvgLog.Error($"TextPath reference '{textPath.href}' not found");
         if (found is not Path target) return;
 
+        _cannotBeEdited = true;
         using SKPath path = new PathConverter(target.d).getPath();
         path.Transform(in target.transform);
         using var measure = new SKPathMeasure(path, false, 1);

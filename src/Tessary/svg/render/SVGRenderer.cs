@@ -41,6 +41,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
     {
         if (renderOptions == null) throw new ArgumentNullException(nameof(renderOptions), "renderOptions shouldn't be null");
         this.document = document;
+        _isRecording = root != null;
         if (document.getRootElement() is not { } svg)
         {
             SvgLog.Warning("Nothing to render. Document is empty.");
@@ -145,6 +146,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
         }
         statePop();
         limits.Leave();
+        if (node != null && _cannotBeEdited) RecordAsImage(obj, node);
     }
 
     private void render(Svg svg, Box viewPort, Box? viewBox, PreserveAspectRatio? positioning, SvgNode? node)
@@ -308,6 +310,8 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
             rect.Bottom -= inset.bottom.floatValueY(this);
         }
         canvas.ClipRect(rect);
+        using SKPath outline = RectPath(rect);
+        NoteClip(outline);
     }
 
     /// <param name="mode">Inside a drawing the fill replaces what lies beneath; around it, that is not the drawing's own.</param>
