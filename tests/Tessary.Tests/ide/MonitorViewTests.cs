@@ -74,6 +74,17 @@ public sealed class MonitorViewTests
         var view = (StageMonitorListReadout)screen.Stage.ReadoutPanel[0];
         Assert.Equal("length=20", view.Q<Label>("Length")!.text);
 
+        Vector2 middle = view.worldBound.center * screen.Panel.scale;
+        screen.Drag(middle, middle - new Vector2(0, 150));
+        Assert.True(view.Q<VerticalGirdListView>()!.scrollOffset.Y > 0);
+        Assert.Equal(new Vector2(2.8f, 2.8f), view.translate);
+
+        Vector2 corner = view.Q("ScaleController")!.worldBound.center * screen.Panel.scale;
+        screen.Drag(corner, corner + new Vector2(100, 2000));
+        float layerUnit = screen.Stage.ReadoutPanel.scale.X * screen.Panel.scale;
+        Assert.Equal(65 + 100 / layerUnit, view.layout.width, 0.5f);
+        Assert.Equal(250, view.translate.Y + view.layout.height, 0.5f); // down to the edge of the stage
+
         screen.Click(view.Q("AddBtn")!);
         StageViewListReadoutItem last = Row("21");
         screen.Click(last.Q("ItemBackground")!);

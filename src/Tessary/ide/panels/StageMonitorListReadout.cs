@@ -87,12 +87,14 @@ internal sealed class StageMonitorListReadout : StageViewNormalReadout
 
     private void UpdateLength()
     {
-        if (context?.uiManager is { } screen) Part<LocLabel>("Length").SetText($"{screen.LanguageConfig.GetText(LanguageId.length)}={Items.Count}");
+        if (context?.uiManager is not { } screen) return;
+        Part<LocLabel>("Length").SetText($"{screen.LanguageConfig.GetText(LanguageId.length)}={Items.Count}");
     }
 
     private StageViewListReadoutItem MakeItem()
     {
-        StageViewListReadoutItem row = UiAssetLink.DocumentOfStageViewReadout!.Clone().Q<StageViewListReadoutItem>()!; // as does this monitor
+        // The monitor itself comes from this document.
+        StageViewListReadoutItem row = UiAssetLink.DocumentOfStageViewReadout!.Clone().Q<StageViewListReadoutItem>()!;
         row.RemoveFromHierarchy();
         row.ClickDeleteCallBack = DeleteItem;
         row.ItemValueChangeCallBack = ItemValueChange;

@@ -33,6 +33,7 @@ internal sealed class StageStartBtnView : StrongerButton
     /// <summary>The Dravo skin shows no text here.</summary>
     public void LanguageChange()
     {
-        if (uIManager != null && !VEStaticData.isDravo) SetText(uIManager.LanguageConfig.GetText(isStart ? LanguageId.stop : LanguageId.start));
+        if (uIManager == null || VEStaticData.isDravo) return;
+        SetText(uIManager.LanguageConfig.GetText(isStart ? LanguageId.stop : LanguageId.start));
     }
 }

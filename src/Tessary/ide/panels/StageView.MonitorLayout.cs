@@ -111,7 +111,7 @@ internal sealed partial class StageView
                 }
             }
             Vector2 room = Vector2.Max(Vector2.Zero, layer - size);
-            Vector2 anywhere = new(MathF.Ceiling(room.X * Random.Shared.NextSingle()), MathF.Ceiling(room.Y * Random.Shared.NextSingle()));
+            Vector2 anywhere = room * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle());
             return (false, beyondEdge ?? At(anywhere, size));
         }
 

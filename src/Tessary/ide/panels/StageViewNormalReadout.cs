@@ -65,6 +65,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
     {
         (this.context, curReadoutType) = (context, type);
         this.SetRelativePosition(rect.position);
+        foreach (ScrollView part in QueryAll<ScrollView>()) part.RegisterCallback<PointerDownEvent>(e => KeepScroll(part, e));
         if (type == MonitorViewType.List) return;
         Part<RoundedElementView>("ValueBackground").SetColor(color);
         Slider.ValueChangedEvent = OnSliderValueChange;
@@ -109,6 +110,12 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         Vector2 record = layout.size * StageView.RecordUnits;
         context.monitorManager?.UpdateMonitorSize(monitorID, record.X, record.Y);
         Stage?.MonitorLayoutHelper.ResizeMonitorRect(monitorID, layout.size);
+    }
+
+    /// <summary>A drag over what scrolls is not to move the monitor as well.</summary>
+    private static void KeepScroll(ScrollView part, PointerDownEvent e)
+    {
+        if (part.verticalScroller.highValue > 0) e.StopPropagation();
     }
 
     private void OnSliderValueChange(float value)

@@ -45,7 +45,8 @@ internal sealed partial class UIManager : IUIManager
     public ICreateVariablePanel? CreateVariablePanel => null;
 
     /// <summary>Asks a question over the whole screen. An action runs when it is confirmed.</summary>
-    public void ShowConfirmPanel(ConfirmPanel.ConfirmPanelType type, string text, string confirmText, string cancelText, Action? confirmAction)
+    public void ShowConfirmPanel(
+        ConfirmPanel.ConfirmPanelType type, string text, string confirmText, string cancelText, Action? confirmAction)
     {
         if (Root == null) return;
         var panel = new ConfirmPanel();
