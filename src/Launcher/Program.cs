@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Core;
 using Tessary.Scenes;
 
 namespace Launcher;
@@ -8,6 +9,7 @@ internal static class Program
     /// <param name="arguments">The project to open, if any.</param>
     private static void Main(string[] arguments) => MainThread.Run(() =>
     {
+        ProgramLog.Start();
         using var window = OpenWindow();
         if (window == null) return;
         var loop = new FrameLoop(window, new SystemClock());

@@ -1,11 +1,13 @@
-using Engine;
+using Tessary.Core;
 
 namespace Tessary.VM;
 
 /// <summary>Where running scripts report trouble.</summary>
 internal static class ScriptLog
 {
-    public static void Warn(string message) => EngineLog.Warning(message);
+    private static readonly Logger Log = LogManager.GetLogger("Scripts");
+
+    public static void Warn(string message) => Log.Warn(message);
 
     /// <summary>For what a block finds each time it runs: reported once until the scripts are edited.</summary>
     public static void WarnOnce(BlockSkeleton block, string message)
@@ -15,12 +17,12 @@ internal static class ScriptLog
         Warn(message);
     }
 
-    public static void Error(string message) => EngineLog.Error(message);
+    public static void Error(string message) => Log.Error(message);
 
     /// <summary>Damage in a project needs no stack trace, our own faults do.</summary>
     public static void Error(Exception failure, string message)
     {
-        if (failure is ScriptException) EngineLog.Error($"{message}: {failure.Message}");
-        else EngineLog.Error(failure, message);
+        if (failure is ScriptException) Log.Error($"{message}: {failure.Message}");
+        else Log.Log(LogLevel.Error, failure, message);
     }
 }

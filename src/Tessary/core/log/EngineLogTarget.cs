@@ -1,0 +1,15 @@
+using Engine;
+
+namespace Tessary.Core;
+
+/// <summary>Writes to the log that all libraries share, which also shows on the console.</summary>
+internal sealed class EngineLogTarget : LoggerTarget
+{
+    protected override void Write(LogEventInfo logEvent) => ProgramLog.PassOn(() =>
+    {
+        string text = Layout.Render(logEvent);
+        if (logEvent.level >= LogLevel.Error) EngineLog.Error(text);
+        else if (logEvent.level == LogLevel.Warn) EngineLog.Warning(text);
+        else EngineLog.Info(text);
+    });
+}

@@ -1,0 +1,83 @@
+using System.Text;
+using Engine;
+
+namespace Tessary.Core;
+
+/// <summary>
+/// Appends to a file. Each entry reaches the system at once, so the last ones are there even when the program is killed.
+/// </summary>
+internal sealed class FileTarget : LoggerTarget
+{
+    private FileStream? mStream;
+    private DateTime _day;
+    private bool _hasFailed;
+
+    public string LogDir { get; set; } = "";
+
+    /// <summary>Without extension.</summary>
+    public string FileName { get; set; } = "";
+
+    /// <summary>Begins a file for each day, as "name_20260131.log".</summary>
+    public bool Archive { get; set; }
+
+    /// <summary>How many of these files stay; 0 for all.</summary>
+    public int MaxArchives { get; set; }
+
+    private string Folder => Path.GetFullPath(LogDir, Environment.CurrentDirectory);
+
+    protected override void Write(LogEventInfo logEvent)
+    {
+        try
+        {
+            DateTime day = logEvent.dateTime.Date;
+            FileStream stream = mStream is { } open && (day == _day || !Archive) ? open : Open(day);
+            stream.Seek(0, SeekOrigin.End); // another running Tessary may write here too
+            stream.Write(Encoding.UTF8.GetBytes(Layout.Render(logEvent) + "\n"));
+            _hasFailed = false;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            // A full disk must not stop the program. Told once, by way of the other targets.
+            if (_hasFailed) return;
+            _hasFailed = true;
+            EngineLog.Warning($"The log {FileName} can't be written: {e.Message}");
+        }
+    }
+
+    protected override void ReleaseTarget()
+    {
+        mStream?.Dispose();
+        mStream = null;
+    }
+
+    private FileStream Open(DateTime day)
+    {
+        ReleaseTarget();
+        _day = day;
+        Directory.CreateDirectory(Folder);
+        string path = Path.Combine(Folder, (Archive ? $"{FileName}_{day:yyyyMMdd}" : FileName) + ".log");
+        mStream = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+        if (Archive && MaxArchives > 0) DeleteOldest();
+        return mStream;
+    }
+
+    private void DeleteOldest()
+    {
+        var files = Directory.GetFiles(Folder, $"{FileName}_????????*.log").Where(IsArchive);
+        foreach (string file in files.OrderDescending(StringComparer.Ordinal).Skip(MaxArchives))
+        {
+            try
+            {
+                File.Delete(file);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                // Somebody reads it; it goes another day.
+            }
+        }
+    }
+
+    /// <summary>Whether the name goes on with a date. The folder may hold other files.</summary>
+    private bool IsArchive(string file) =>
+        Path.GetFileName(file.AsSpan())[(FileName.Length + 1)..][..8].IndexOfAnyExceptInRange('0', '9') < 0;
+}
