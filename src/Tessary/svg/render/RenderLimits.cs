@@ -15,7 +15,7 @@ internal sealed class RenderLimits
 
     // A layer takes as much time and memory as the whole picture, and all layers of a nest are there at once.
     private const int MaxNestedLayers = 50;
-    private const int MaxLayers = 1000;
+    private const int MaxLayers = 500;
 
     private readonly HashSet<SvgObject> _active = new(ReferenceEqualityComparer.Instance);
     private int _depth;

@@ -22,9 +22,10 @@ internal sealed partial class SVGRenderer
         var place = new Box(image.x?.floatValueX(this) ?? 0, image.y?.floatValueY(this) ?? 0,
             image.width!.floatValueX(this), image.height!.floatValueY(this));
         state.viewPort = place;
-        SKPath? outerClip = state.clipRegion;
-        if (!state.style.overflow) setClipRect(place.minX, place.minY, place.width, place.height);
-        state.clipRegion = outerClip; // its own place takes nothing from the image
+        // Without a reason to clip, the edges of a turned image stay smooth.
+        bool mayLeavePlace = image.preserveAspectRatio?.scale == PreserveAspectRatio.Scale.slice
+            || state.style.viewportFill != null || state.style.clip != null;
+        if (mayLeavePlace && !state.style.overflow) setClipRect(place.minX, place.minY, place.width, place.height);
         image.boundingBox = place;
         updateParentBoundingBox(image);
 
@@ -34,7 +35,8 @@ internal sealed partial class SVGRenderer
         viewportFill();
         canvas.Save();
         Concat(calculateViewBoxTransform(place, new Box(0, 0, bitmap.Width, bitmap.Height), image.preserveAspectRatio ?? PreserveAspectRatio.LETTERBOX));
-        canvas.DrawImage(bitmap, 0, 0, ImageSampling);
+        using var smooth = new SKPaint { IsAntialias = true };
+        canvas.DrawImage(bitmap, 0, 0, ImageSampling, smooth);
         canvas.Restore();
         if (hasLayer) popLayer(image);
     }

@@ -70,9 +70,8 @@ internal sealed partial class SVGRenderer
         if (image.rect.Width == 0 || image.rect.Height == 0) return;
         using SKImage? bitmap = Decode(image.imageBytes);
         if (bitmap == null) return;
-        canvas.ClipRect(image.rect);
         Concat(calculateViewBoxTransform(Box.FromRect(image.rect), new Box(0, 0, bitmap.Width, bitmap.Height), PreserveAspectRatio.LETTERBOX));
-        using var paint = new SKPaint { Color = SKColors.White.WithAlpha(clamp255(image.opacity)) };
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(clamp255(image.opacity)) };
         canvas.DrawImage(bitmap, 0, 0, ImageSampling, paint);
     }
 
