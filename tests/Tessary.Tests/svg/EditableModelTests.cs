@@ -117,6 +117,47 @@ public class EditableModelTests
         Assert.Empty(root.children!);
     }
 
+    [Theory]
+    [InlineData("rectangle", 4, "0,0 100,40")]
+    [InlineData("round corners", 8, "0,0 100,40")]
+    [InlineData("round ends", 6, "0,0 100,40")]
+    [InlineData("round all over", 4, "0,0 100,40")]
+    [InlineData("diamond", 4, "0,0 100,40")]
+    [InlineData("brush", 6, "0,0 100,20")]
+    [InlineData("brush going back", 6, "0,0 100,20")]
+    [InlineData("half circle", 3, "0,-10 20,0")]
+    [InlineData("sixth of a circle", 2, "0,-3 20,0")]
+    [InlineData("rest of that circle", 5, "-10,-37 30,0")]
+    public void Shape_has_its_points_and_place(string name, int points, string place)
+    {
+        SvgBezierPath path = name switch
+        {
+            "rectangle" => SvgBezierPath.MakeRectangle(new(0, 0, 100, 40)),
+            "round corners" => SvgBezierPath.MakeRoundRectangle(new(0, 0, 100, 40), 10, 10),
+            "round ends" => SvgBezierPath.MakeRoundRectangle(new(0, 0, 100, 40), 20, 30),
+            "round all over" => SvgBezierPath.MakeRoundRectangle(new(0, 0, 100, 40), 50, 50),
+            "diamond" => SvgBezierPath.MakeDiamond(new(50, 20), 50, 20),
+            "brush" => SvgBezierPath.MakeStroke(new(10, 10), new(90, 10), 20),
+            "brush going back" => SvgBezierPath.MakeStroke(new(90, 10), new(10, 10), 20),
+            "half circle" => Arc(10, false, true),
+            "sixth of a circle" => Arc(20, false, true),
+            _ => Arc(20, true, true),
+        };
+        SKRect bounds = new SvgPath { paths = [path] }.CalcBoundingRect();
+        Assert.Equal(points, path.points!.Count);
+        Assert.Equal(place, FormattableString.Invariant($"{Whole(bounds.Left)},{Whole(bounds.Top)} {Whole(bounds.Right)},{Whole(bounds.Bottom)}"));
+
+        static int Whole(float value) => (int)MathF.Round(value);
+    }
+
+    private static SvgBezierPath Arc(float radius, bool isLarge, bool isClockwise)
+    {
+        var path = new SvgBezierPath();
+        path.Begin(0, 0);
+        path.ArcTo(radius, radius, 0, isLarge, isClockwise, 20, 0);
+        return path;
+    }
+
     [Fact]
     public void A_point_put_onto_a_curve_does_not_change_it()
     {

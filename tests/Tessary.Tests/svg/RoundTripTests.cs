@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Text;
 using Engine;
+using SkiaSharp;
+using Tessary.SvgEngine.SimpleSvg;
 
 namespace Tessary.Tests.Svg;
 
@@ -26,6 +28,21 @@ public class RoundTripTests
             using Texture before = TestDrawing.Draw(svg), after = TestDrawing.Draw(saved), later = TestDrawing.Draw(TestDrawing.SavedAgain(saved));
             PictureAssert.Equal(before, after, tolerance: 64, mostOthers: 30, $"saved-{seed}");
             PictureAssert.Equal(after, later, tolerance: 8, mostOthers: 10, $"saved-twice-{seed}");
+        }
+    }
+
+    [Fact]
+    public void The_editor_shows_what_the_stage_will_show()
+    {
+        for (int seed = 0; seed < 40; seed++)
+        {
+            string svg = new DrawingGenerator(seed).Make();
+            using SKPicture picture = new SvgDocument { root = TestDrawing.Parse(svg).ToSvgNode() }.RenderToPicture(480, 360, new SKRect(0, 0, 240, 180));
+            using var editor = new RenderTarget(480, 360);
+            editor.Canvas.Clear(SKColors.White);
+            editor.Canvas.DrawPicture(picture);
+            using Texture shown = editor.ReadTexture(), later = TestDrawing.Draw(TestDrawing.SavedAgain(svg), scale: 2);
+            PictureAssert.Equal(later, shown, tolerance: 64, mostOthers: 60, $"editor-{seed}");
         }
     }
 
