@@ -33,6 +33,8 @@ internal static class HostileDrawings
         ["tref in a circle"] = () => Svg("<text id=\"t\" y=\"9\">a<tref href=\"#t\"/><tspan id=\"u\"><tref href=\"#u\"/></tspan></text>"),
         ["tiny dashes"] = () => Svg(Times(50, _ => "<path d=\"M0 0H480V360H0z\" stroke=\"red\" stroke-dasharray=\"1e-4\"/>")),
         ["huge size"] = () => Head.Replace("480", "3e38").Replace("360", "3e38") + "<rect width=\"100%\" height=\"100%\" rx=\"1e30\" stroke=\"red\" stroke-width=\"1e30\"/></svg>",
+        ["huge size with a pattern"] = () => Head.Replace("480", "3e38").Replace("360", "3e38") + "<pattern id=\"p\" width=\".1\" height=\".1\"><rect width=\"1e37\" height=\"1e37\"/></pattern><rect width=\"100%\" height=\"100%\" fill=\"url(#p)\"/></svg>",
+        ["no height, with a pattern"] = () => Head.Replace("360", "1e-30") + "<pattern id=\"p\" width=\".1\" height=\".1\"><rect width=\"9\" height=\"9\"/></pattern><rect width=\"99\" height=\"99\" fill=\"url(#p)\"/></svg>",
         ["huge numbers"] = () => Svg("<g transform=\"scale(1e30)\"><g transform=\"scale(1e30)\"><path d=\"M1e38 1e38L-1e38 0A1e38 1e-38 9 1 1 1e38 5z\" stroke=\"red\" stroke-dasharray=\"5\"/><text font-size=\"1e30\">a</text></g></g><circle r=\"1e38\" stroke=\"blue\"/>"),
         ["long path"] = () => Svg($"<path stroke=\"red\" d=\"M0 0{Times(100_000, i => $"L{i % 480} {i * 7 % 360}")}\"/>"),
         ["long text"] = () => Svg($"<text y=\"99\">{new string('字', 300_000)}</text>"),

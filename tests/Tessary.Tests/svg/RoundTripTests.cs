@@ -37,11 +37,13 @@ public class RoundTripTests
         for (int seed = 0; seed < 40; seed++)
         {
             string svg = new DrawingGenerator(seed).Make();
-            using SKPicture picture = new SvgDocument { root = TestDrawing.Parse(svg).ToSvgNode() }.RenderToPicture(480, 360, new SKRect(0, 0, 240, 180));
-            using var editor = new RenderTarget(480, 360);
+            using Texture later = TestDrawing.Draw(TestDrawing.SavedAgain(svg), scale: 2);
+            using SKPicture picture = new SvgDocument { root = TestDrawing.Parse(svg).ToSvgNode() }
+                .RenderToPicture(later.Width, later.Height, new SKRect(0, 0, later.Width / 2f, later.Height / 2f));
+            using var editor = new RenderTarget(later.Width, later.Height);
             editor.Canvas.Clear(SKColors.White);
             editor.Canvas.DrawPicture(picture);
-            using Texture shown = editor.ReadTexture(), later = TestDrawing.Draw(TestDrawing.SavedAgain(svg), scale: 2);
+            using Texture shown = editor.ReadTexture();
             PictureAssert.Equal(later, shown, tolerance: 64, mostOthers: 60, $"editor-{seed}");
         }
     }
@@ -79,8 +81,8 @@ public class RoundTripTests
         {
             var shapes = new StringBuilder();
             for (int i = _random.Next(2, 7); i > 0; i--) shapes.Append(Group(2));
-            string view = _random.Next(2) == 0 ? "" : " viewBox=\"-20 -10 300 200\"";
-            return TestDrawing.Svg($"<defs>{_gradients}</defs>{shapes}", "width=\"240\" height=\"180\"" + view);
+            string size = Pick("width=\"240\" height=\"180\"", "width=\"240\" height=\"180\" viewBox=\"-20 -10 300 200\"", "viewBox=\"10 10 220 160\"");
+            return TestDrawing.Svg($"<defs>{_gradients}</defs>{shapes}", size);
         }
 
         private string Group(int depth)

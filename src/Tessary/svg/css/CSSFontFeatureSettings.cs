@@ -58,7 +58,7 @@ internal sealed class CSSFontFeatureSettings
     ];
 
     private readonly Dictionary<string, int> settings;
-    private readonly List<string> order = []; // the tags as first set
+    private readonly List<string> _order = []; // the tags as first set
 
     public CSSFontFeatureSettings() => settings = [];
 
@@ -66,14 +66,14 @@ internal sealed class CSSFontFeatureSettings
 
     public void applySettings(CSSFontFeatureSettings? featureSettings)
     {
-        foreach (string tag in featureSettings?.order ?? []) Set(tag, featureSettings!.settings[tag]);
+        foreach (string tag in featureSettings?._order ?? []) Set(tag, featureSettings!.settings[tag]);
     }
 
     public void applyKerning(Style.FontKerning kern) => Set(FEATURE_KERN, kern == Style.FontKerning.none ? VALUE_OFF : VALUE_ON);
 
-    public bool hasSettings() => order.Count > 0;
+    public bool hasSettings() => _order.Count > 0;
 
-    public override string ToString() => string.Join(",", order.Select(tag => $"'{tag}' {settings[tag]}"));
+    public override string ToString() => string.Join(",", _order.Select(tag => $"'{tag}' {settings[tag]}"));
 
     /// <summary>Null when any entry is malformed.</summary>
     public static CSSFontFeatureSettings? parseFontFeatureSettings(string val)
@@ -185,7 +185,7 @@ internal sealed class CSSFontFeatureSettings
 
     private void Set(string tag, int value)
     {
-        if (!settings.ContainsKey(tag)) order.Add(tag);
+        if (!settings.ContainsKey(tag)) _order.Add(tag);
         settings[tag] = value;
     }
 }

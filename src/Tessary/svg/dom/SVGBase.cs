@@ -11,10 +11,8 @@ internal sealed partial class SVGBase
 {
     public const int DEFAULT_PICTURE_WIDTH = 512;
     public const int DEFAULT_PICTURE_HEIGHT = 512;
+    private const int StageWidth = 480, StageHeight = 360;
     public const double SQRT2 = 1.414213562373095;
-
-    // The editable model is made for the stage's own size.
-    public const int ModelWidth = 480, ModelHeight = 360;
 
     private readonly CSSParser.Ruleset cssRules = new();
     private readonly Dictionary<string, SvgElementBase?> idToElementMap = [];
@@ -40,12 +38,8 @@ internal sealed partial class SVGBase
     /// <summary>Draws the document at its own size. The caller disposes the picture.</summary>
     public SKPicture renderToPicture(out SKSize canvasSize, out SKRect viewBox)
     {
-        // "100%" says nothing about the size when the view box does.
-        Box? box = rootElement?.viewBox;
-        if (rootElement is { width: { } width, height: { } height } && (box == null || !IsRelative(width) && !IsRelative(height)))
-            return renderToPicture(width.floatValue(renderDPI), height.floatValue(renderDPI), out canvasSize, out viewBox);
-        if (box != null) return renderToPicture(box.width, box.height, out canvasSize, out viewBox);
-        return renderToPicture(DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT, out canvasSize, out viewBox);
+        SKSize size = OwnSize ?? new(DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT);
+        return renderToPicture(size.Width, size.Height, out canvasSize, out viewBox);
     }
 
     /// <summary>
@@ -74,11 +68,12 @@ internal sealed partial class SVGBase
         return picture;
     }
 
-    /// <summary>The drawing as a tree that the paint editor can change.</summary>
+    /// <summary>The drawing as a tree that the paint editor can change, as large as the costume that is shown.</summary>
     public SvgNode ToSvgNode()
     {
         var root = new SvgNode();
-        Record(ModelWidth, ModelHeight, root).Dispose();
+        SKSize size = OwnSize ?? new(StageWidth, StageHeight);
+        Record(size.Width, size.Height, root).Dispose();
         return root;
     }
 
@@ -130,6 +125,19 @@ internal sealed partial class SVGBase
             return new(0, 0, width, height);
         }
         return IsAbsolute(rootElement.height) ? new(0, 0, width, rootElement.height.floatValue(dpi)) : new(-1, -1, -1, -1);
+    }
+
+    /// <summary>Null when the document says nothing about its size.</summary>
+    private SKSize? OwnSize
+    {
+        get
+        {
+            // "100%" says nothing about the size when the view box does.
+            Box? box = rootElement?.viewBox;
+            if (rootElement is { width: { } width, height: { } height } && (box == null || !IsRelative(width) && !IsRelative(height)))
+                return new(width.floatValue(renderDPI), height.floatValue(renderDPI));
+            return box == null ? null : new(box.width, box.height);
+        }
     }
 
     public static string cssQuotedString(string str)

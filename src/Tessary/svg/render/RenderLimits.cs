@@ -4,7 +4,7 @@ namespace Tessary.SvgEngine;
 
 /// <summary>
 /// Keeps hostile drawings from running for ever or out of stack and memory. A few kilobytes can refer to themselves, or
-/// to something that refers to something else ten times over, ten levels deep. Real drawings stay far below the limits.
+/// to something that refers to something else ten times over, ten levels deep. Real drawings stay far below the _limits.
 /// </summary>
 internal sealed class RenderLimits
 {

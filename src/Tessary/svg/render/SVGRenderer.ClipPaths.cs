@@ -48,7 +48,7 @@ internal sealed partial class SVGRenderer
             SvgLog.Error($"ClipPath reference '{state.style.clipPath}' not found");
             return null;
         }
-        if (found is not ClipPath clipPath || !limits.TryFollow(clipPath)) return null;
+        if (found is not ClipPath clipPath || !_limits.TryFollow(clipPath)) return null;
 
         PushState();
         Replace(findInheritFromAncestorState(clipPath));
@@ -63,7 +63,7 @@ internal sealed partial class SVGRenderer
             matrix = new SKMatrix(box.width, 0, box.minX, 0, box.height, box.minY, 0, 0, 1).PreConcat(matrix);
         region.Transform(in matrix);
         PopState();
-        limits.EndFollow(clipPath);
+        _limits.EndFollow(clipPath);
         return region;
     }
 
@@ -97,13 +97,13 @@ internal sealed partial class SVGRenderer
 
     private SKPath? objectToPath(SvgElement element, bool allowUse)
     {
-        if (!limits.TryEnter()) return null;
+        if (!_limits.TryEnter()) return null;
         PushState();
         updateStyleForElement(state, element);
         SKPath? path = display() && visible() ? OutlineOf(element, allowUse) : null;
         if (path != null && state.style.clipPath != null) path = IntersectedWithClip(path, element.boundingBox);
         PopState();
-        limits.Leave();
+        _limits.Leave();
         return path;
     }
 

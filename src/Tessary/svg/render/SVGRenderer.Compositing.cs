@@ -16,7 +16,7 @@ internal sealed partial class SVGRenderer
     /// <summary>True when a layer was pushed; the caller then pops it once the element is drawn.</summary>
     private bool pushLayer(float opacityAdjustment = 1, SKRect? bounds = null)
     {
-        if (opacityAdjustment == 1 && !requiresCompositing() || !limits.TryPushLayer()) return false;
+        if (opacityAdjustment == 1 && !requiresCompositing() || !_limits.TryPushLayer()) return false;
         using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(clamp255(state.style.opacity * opacityAdjustment)) };
         if (bounds is { } area) canvas.SaveLayer(area, paint);
         else canvas.SaveLayer(paint);
@@ -42,17 +42,17 @@ internal sealed partial class SVGRenderer
 
     private void popLayer(SvgElement element)
     {
-        if (state.style.mask != null && document.resolveIRI(state.style.mask) is Mask mask && limits.TryFollow(mask))
+        if (state.style.mask != null && document.resolveIRI(state.style.mask) is Mask mask && _limits.TryFollow(mask))
         {
-            if (limits.TryPushLayer(LayersOfMask))
+            if (_limits.TryPushLayer(LayersOfMask))
             {
                 ApplyMask(mask, element);
-                limits.PopLayer();
+                _limits.PopLayer();
             }
-            limits.EndFollow(mask);
+            _limits.EndFollow(mask);
         }
         statePop();
-        limits.PopLayer();
+        _limits.PopLayer();
     }
 
     // What lies in the layer is multiplied by the mask's luminance and by its alpha.

@@ -54,7 +54,7 @@ internal sealed partial class SVGRenderer
 
     private void renderMarker(Marker marker, MarkerVector place, bool isStart, SvgNode? node)
     {
-        if (!limits.TryFollow(marker)) return;
+        if (!_limits.TryFollow(marker)) return;
         statePush();
         double degrees = marker.orient;
         if (float.IsNaN(marker.orient))
@@ -81,7 +81,7 @@ internal sealed partial class SVGRenderer
         renderChildren(marker, false, node);
         if (hasLayer) popLayer(marker);
         statePop();
-        limits.EndFollow(marker);
+        _limits.EndFollow(marker);
     }
 
     private void FitMarker(Marker marker, Box view, float refX, float refY, float width, float height)

@@ -11,7 +11,7 @@ internal sealed partial class SVGRenderer
     private void fillWithPattern(SvgElement element, SKPath path, Pattern pattern)
     {
         fillInChainedPatternFields(pattern);
-        if (element.boundingBox is not { } box || !limits.TryFollow(pattern)) return;
+        if (element.boundingBox is not { } box || !_limits.TryFollow(pattern)) return;
         _cannotBeEdited = true;
         Box tile = TileOf(pattern, box);
         if (tile.width > 0 && tile.height > 0)
@@ -27,7 +27,7 @@ internal sealed partial class SVGRenderer
             if (hasLayer) popLayer(element);
             statePop();
         }
-        limits.EndFollow(pattern);
+        _limits.EndFollow(pattern);
     }
 
     private Box TileOf(Pattern pattern, Box box)

@@ -11,10 +11,12 @@ internal sealed partial class SVGRenderer
 {
     private const int MaxRecordedImages = 50;
     private const float RecordedImageScale = 3; // sharp on a large window too
+    private const float MaxRecordedSide = 3000;
 
-    private static readonly SKRect AroundCanvas = SKRect.Create(-ModelWidth, -ModelHeight, 3 * ModelWidth, 3 * ModelHeight);
+    private const int SmallCopySide = 400;
 
     private bool _isRecording;
+    private SKRect _recordedArea; // the canvas and as much around it
     private bool _cannotBeEdited; // raised where the model cannot follow the element being drawn
     private int _recordedImages;
 
@@ -107,7 +109,7 @@ internal sealed partial class SVGRenderer
         SKCanvas target = canvas;
         SKMatrix toCanvas = target.TotalMatrix;
         using var recorder = new SKPictureRecorder();
-        canvas = recorder.BeginRecording(AroundCanvas);
+        canvas = recorder.BeginRecording(_recordedArea);
         if (state.clipRegion != null) canvas.ClipPath(state.clipRegion, antialias: true);
         canvas.SetMatrix(in toCanvas);
         render(element, null);
@@ -123,9 +125,9 @@ internal sealed partial class SVGRenderer
     {
         SKRectI area = FindDrawnArea(picture);
         if (area.IsEmpty) return null;
-        var size = new SKImageInfo((int)(area.Width * RecordedImageScale), (int)(area.Height * RecordedImageScale));
-        using SKSurface surface = SKSurface.Create(size);
-        surface.Canvas.Scale(RecordedImageScale);
+        float scale = Math.Min(RecordedImageScale, MaxRecordedSide / Math.Max(area.Width, area.Height));
+        using SKSurface surface = SKSurface.Create(new SKImageInfo((int)Math.Ceiling(area.Width * scale), (int)Math.Ceiling(area.Height * scale)));
+        surface.Canvas.Scale(scale);
         surface.Canvas.Translate(-area.Left, -area.Top);
         surface.Canvas.DrawPicture(picture);
         using SKImage image = surface.Snapshot();
@@ -134,28 +136,30 @@ internal sealed partial class SVGRenderer
     }
 
     /// <summary>Looks at a small copy of the picture for where something is drawn.</summary>
-    private static SKRectI FindDrawnArea(SKPicture picture)
+    private SKRectI FindDrawnArea(SKPicture picture)
     {
-        const int shrink = 3;
-        using var small = new SKBitmap((int)AroundCanvas.Width / shrink, (int)AroundCanvas.Height / shrink);
+        using var small = new SKBitmap(SmallCopySide, SmallCopySide);
+        (float scaleX, float scaleY) = (SmallCopySide / _recordedArea.Width, SmallCopySide / _recordedArea.Height);
         using (var canvas = new SKCanvas(small))
         {
-            canvas.Scale(1f / shrink);
-            canvas.Translate(-AroundCanvas.Left, -AroundCanvas.Top);
+            canvas.Scale(scaleX, scaleY);
+            canvas.Translate(-_recordedArea.Left, -_recordedArea.Top);
             canvas.DrawPicture(picture);
         }
         ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(small.GetPixelSpan());
-        SKRectI area = SKRectI.Empty;
-        for (int y = 0; y < small.Height; y++)
+        SKRect area = SKRect.Empty;
+        for (int y = 0; y < SmallCopySide; y++)
         {
-            ReadOnlySpan<uint> row = pixels.Slice(y * small.Width, small.Width);
+            ReadOnlySpan<uint> row = pixels.Slice(y * SmallCopySide, SmallCopySide);
             int left = row.IndexOfAnyExcept(0u);
             if (left < 0) continue;
-            var drawn = new SKRectI(left - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2);
-            area = area.IsEmpty ? drawn : SKRectI.Union(area, drawn);
+            var drawn = new SKRect(left - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2);
+            area = area.IsEmpty ? drawn : SKRect.Union(area, drawn);
         }
-        (int x0, int y0) = ((int)AroundCanvas.Left, (int)AroundCanvas.Top);
-        return area.IsEmpty ? area : new(x0 + area.Left * shrink, y0 + area.Top * shrink, x0 + area.Right * shrink, y0 + area.Bottom * shrink);
+        if (area.IsEmpty) return SKRectI.Empty;
+        return SKRectI.Ceiling(new SKRect(
+            _recordedArea.Left + area.Left / scaleX, _recordedArea.Top + area.Top / scaleY,
+            _recordedArea.Left + area.Right / scaleX, _recordedArea.Top + area.Bottom / scaleY));
     }
 
     /// <summary>Keeps in mind where drawing is clipped to, as the model has to cut its shapes itself.</summary>

@@ -71,10 +71,10 @@ internal sealed partial class SVGRenderer
         {
             if (children[i] is TextSequence sequence)
                 processor.processText(textXMLSpaceTransform(sequence.text, i == 0, i == children.Count - 1));
-            else if (limits.TryEnter())
+            else if (_limits.TryEnter())
             {
                 processTextChild(children[i], processor);
-                limits.Leave();
+                _limits.Leave();
             }
         }
     }

@@ -19,7 +19,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
     private Stack<ISvgContainer> parentStack = [];
     private Stack<SKMatrix> matrixStack = [];
     private CSSParser.RuleMatchContext? ruleMatchContext;
-    private readonly RenderLimits limits = new();
+    private readonly RenderLimits _limits = new();
 
     public float getDPI() => dpi;
 
@@ -58,6 +58,8 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
         var viewPort = new Box(renderOptions.viewPort ?? new Box(0, 0, DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT));
         if (svg.width != null) viewPort.width = svg.width.floatValue(this, viewPort.width);
         if (svg.height != null) viewPort.height = svg.height.floatValue(this, viewPort.height);
+        (float width, float height) = (Math.Min(viewPort.width, MaxRecordedSide), Math.Min(viewPort.height, MaxRecordedSide));
+        _recordedArea = SKRect.Create(-width, -height, 3 * width, 3 * height);
         render(svg, viewPort, viewBox, positioning, root);
         statePop();
         if (renderOptions.hasCss()) document.clearRenderCSSRules();
@@ -131,7 +133,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
 
     private void render(SvgObject obj, SvgNode? node)
     {
-        if (obj is INotDirectlyRendered || !limits.TryEnter()) return;
+        if (obj is INotDirectlyRendered || !_limits.TryEnter()) return;
         statePush();
         if (obj is SvgElementBase element) state.spacePreserve = element.spacePreserve;
         switch (obj)
@@ -145,7 +147,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
             case Text text: render(text, node); break;
         }
         statePop();
-        limits.Leave();
+        _limits.Leave();
         if (node != null && _cannotBeEdited) RecordAsImage(obj, node);
     }
 
@@ -214,7 +216,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
             SvgLog.Error($"Use reference '{use.href}' not found");
             return;
         }
-        if (!limits.TryFollow(target)) return;
+        if (!_limits.TryFollow(target)) return;
 
         Concat(use.transform);
         canvas.Translate(use.x?.floatValueX(this) ?? 0, use.y?.floatValueY(this) ?? 0);
@@ -224,7 +226,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
         renderReferenced(use, target, node);
         if (hasLayer) popLayer(use);
         updateParentBoundingBox(use);
-        limits.EndFollow(target);
+        _limits.EndFollow(target);
     }
 
     private void renderReferenced(Use use, SvgObject target, SvgNode? node)
