@@ -1,4 +1,5 @@
 using System.Xml;
+using Newtonsoft.Json.Linq;
 using Tessary.VM;
 
 namespace Tessary.Projects;
@@ -19,6 +20,9 @@ internal sealed class ImportedProject
 
     /// <summary>How the palette shows a block type, with its default values.</summary>
     public Dictionary<string, XmlElement>? toolboxWhiteListXml { get; set; }
+
+    /// <summary>The map of the grid game. Null without one and when it can't be read.</summary>
+    public JToken? gridMap { get; set; }
 
     /// <summary>Why the project could not be opened, in the user's language; null when it was.</summary>
     public string? errorMsg { get; init; }

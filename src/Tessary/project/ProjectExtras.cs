@@ -11,10 +11,10 @@ internal sealed class ProjectExtras
     /// <summary>The text of "autoTest.json", the answer of a lesson. Null when the project has none.</summary>
     public string? Answer { get; set; }
 
-    /// <summary>The text of "challengeMap.json", the map of the grid game. Null when the project has none.</summary>
+    /// <summary>The text of "challengeMap.json" while the grid could not take it over; else null.</summary>
     public string? GridMap { get; set; }
 
-    /// <summary>The side of a cell in stage units, while the stage is in grid mode.</summary>
+    /// <summary>The side of a cell in stage units, for a stage that was read in grid mode.</summary>
     public int GridSide { get; set; } = 40;
 
     /// <summary>Keys of the document that this program does not know.</summary>

@@ -147,7 +147,7 @@ internal static partial class Sb3
         json["videoTransparency"] = Finite(stage.videoTransparency);
         json["videoState"] = stage.videoState;
         json["textToSpeechLanguage"] = stage.textToSpeechLanguage;
-        json["ChessboardMode"] = stage.IsChessboardMode ? stage.context!.projectExtras.GridSide.ToString() : "Normal";
+        json["ChessboardMode"] = stage.IsChessboardMode ? stage.context!.stageGrid.GridSideLength.ToString() : "Normal";
     }
 
     private static void AddSpriteState(JObject json, RenderedTarget sprite)

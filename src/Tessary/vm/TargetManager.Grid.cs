@@ -1,3 +1,5 @@
+using Tessary.Lessons;
+
 namespace Tessary.VM;
 
 internal sealed partial class TargetManager
@@ -14,9 +16,10 @@ internal sealed partial class TargetManager
     public Target? CheckGridPassable(int xIndex, int yIndex) =>
         FindObstacle(xIndex, yIndex, target => target.Passable, grid => grid.GetGridPassable(xIndex, yIndex));
 
-    private Target? FindObstacle(int xIndex, int yIndex, Predicate<Target> letsPass, Predicate<IStageGrid> isFree)
+    private Target? FindObstacle(int xIndex, int yIndex, Predicate<Target> letsPass, Predicate<GameConsts> isFree)
     {
-        if (context.stageGrid is not { } grid || !grid.CheckIndexAvailable(xIndex, yIndex)) return Stage;
+        var grid = context.stageGrid;
+        if (!grid.CheckIndexAvailable(xIndex, yIndex)) return Stage;
         List<RenderedTarget> there = GetTargetsInGrid(xIndex, yIndex);
         if (there.Count > 0) return there.Find(target => !letsPass(target));
         return isFree(grid) ? null : Stage;

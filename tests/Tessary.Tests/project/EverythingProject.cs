@@ -35,7 +35,7 @@ internal static class EverythingProject
               "videoTransparency": 25.0,
               "videoState": "off",
               "textToSpeechLanguage": "de",
-              "ChessboardMode": "40",
+              "ChessboardMode": "Normal",
               "disguisedBlocks": [{ "originalOpcode": "motion_movesteps", "proccode": "go %s" }]
             },
             {

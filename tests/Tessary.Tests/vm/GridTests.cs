@@ -1,3 +1,8 @@
+using System.Text;
+using Newtonsoft.Json.Linq;
+using Tessary.Lessons;
+using Tessary.Scenes;
+using Tessary.Tests.Projects;
 using Tessary.VM;
 
 namespace Tessary.Tests.VM;
@@ -5,16 +10,14 @@ namespace Tessary.Tests.VM;
 public class GridTests
 {
     [Theory]
-    // Cells of 60 units, 8 columns and 6 rows, the first at the top left.
-    [InlineData("gotoxy(3, 2)", "3 2", -90, 90)]
-    [InlineData("gotoxy(0, -5)", "1 1", -210, 150)]
-    [InlineData("gotoxy(100, 1e20)", "8 6", 210, -150)]
+    [InlineData("gotoxy(3, 2)", "3 2", -90, -90)]
+    [InlineData("gotoxy(0, -5)", "1 1", -210, -150)]
+    [InlineData("gotoxy(100, 1e20)", "8 6", 210, 150)]
     public void On_the_grid_places_are_columns_and_rows(string script, string place, double x, double y)
     {
         using var project = new TestProject(
             $"flag {script} set(n, join(motion_xposition(), join(' ', motion_yposition()))) set(m, of(x position, Cat))");
-        project.Stage.IsChessboardMode = true;
-        project.Cat.context!.stageGrid = new Grid();
+        project.Stage.SetMode("60");
         project.Flag().Frames(3);
         Assert.Equal((place, place[..1], x, y), (project["n"], project["m"], project.Cat.X, project.Cat.Y));
     }
@@ -27,27 +30,66 @@ public class GridTests
     public void A_cell_is_blocked_by(int column, int row, string? expected)
     {
         using var project = new TestProject();
-        project.Cat.context!.stageGrid = new Grid();
+        project.Stage.SetMode("60");
+        project.Cat.context!.stageGrid.SetGridTip(2, 2, "Road", "");
         RenderedTarget dog = project.Sprite("Dog");
-        (project.Cat.XIndex, project.Cat.YIndex, project.Cat.Overlap) = (1, 1, false);
-        (dog.XIndex, dog.YIndex) = (1, 1);
+        project.Cat.SetGrid(1, 1);
+        dog.SetGrid(1, 1);
+        project.Cat.Overlap = false;
         Assert.Equal(expected, project.Targets.CheckGridOverlap(column, row)?.GetName());
+        Assert.Equal(["Cat", "Dog"], project.Cat.GetGridTarget("Center")!.Select(target => target.GetName()));
     }
 
-    private sealed class Grid : IStageGrid
+    [Theory]
+    [InlineData("40", 0, 0, 6, 4, 20, 0)]
+    [InlineData("40", 240, 180, 11, 8, 220, 160)]
+    [InlineData("40", -240, -180, 0, 0, -220, -160)]
+    [InlineData("40", -1.5, 2.5, 5, 4, -20, 0)]
+    [InlineData("7", 0, 0, 0, 0, 0, 0)] // fits no grid, so the sprite stays
+    [InlineData("chess", 0, 0, 0, 0, 0, 0)]
+    [InlineData("Normal", 0, 0, 0, 0, 0, 0)]
+    public void A_sprite_goes_to_the_middle_of_its_cell(string mode, double x, double y, int column, int row, double middleX, double middleY)
     {
-        public int XCount => 8;
+        using var project = new TestProject();
+        project.Cat.setXY(x, y, true);
+        project.Stage.SetMode(mode);
+        Assert.Equal((column, row, middleX, middleY), (project.Cat.XIndex, project.Cat.YIndex, project.Cat.X, project.Cat.Y));
+    }
 
-        public int YCount => 6;
+    [Theory]
+    [InlineData(90, "Up", -90)]
+    [InlineData(90, "DownLeft", 135)]
+    [InlineData(-90, "Down", -90)]
+    [InlineData(37, "Center", 0)]
+    public void A_sprite_turns_towards_a_cell(double direction, string towards, double turn)
+    {
+        using var project = new TestProject();
+        project.Cat.setDirection(direction);
+        Assert.Equal(turn, project.Cat.TowardsGrid(GameConsts.ToGridDirection(towards)));
+    }
 
-        public bool CheckIndexAvailable(int column, int row) => column is >= 0 and < 8 && row is >= 0 and < 6;
+    [Theory]
+    [InlineData("""{"x":4,"y":3,"gridInfos":[{},{"overlap":true,"passable":true,"tip":7,"source":"tree"}]}""", true, "unknown 使用素材：tree")]
+    [InlineData("""{"x":8,"y":6,"gridInfos":[{},{"overlap":true}]}""", false, "Background 使用素材：")] // of another grid
+    [InlineData("{ damaged", false, "Background 使用素材：")]
+    public void A_project_keeps_its_map(string map, bool isOpen, string cell)
+    {
+        using var scene = new TestScene();
+        var document = EverythingProject.Document;
+        document["targets"]![0]!["ChessboardMode"] = "120";
+        Open(ProjectFiles.Zip(document, ("challengeMap.json", Encoding.UTF8.GetBytes(map))));
+        Assert.Equal((isOpen, cell), (scene.Context.stageGrid.GetGridOverlap(0, 1), scene.Context.stageGrid.GetGridTip(0, 1)));
 
-        public bool GetGridOverlap(int column, int row) => (column, row) != (7, 5);
+        byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
 
-        public bool GetGridPassable(int column, int row) => true;
+        string savedMap = Encoding.UTF8.GetString(ProjectFiles.Read(saved, "challengeMap.json"));
+        if (isOpen) Assert.Equal((12, "tree"), (JObject.Parse(savedMap)["gridInfos"]!.Count(), (string?)JObject.Parse(savedMap)["gridInfos"]![1]!["source"]));
+        else Assert.Equal(map, savedMap);
 
-        public (double x, double y) GetGridPositon(int column, int row) => (column * 60 - 210, 150 - row * 60);
-
-        public (int column, int row) WorldPositionToGrid(double x, double y) => ((int)(x + 240) / 60, (int)(180 - y) / 60);
+        void Open(byte[] file)
+        {
+            var (success, project) = scene.Await(ProjectLoader.LoadProject(file, scene.Context));
+            Assert.True(success, project.errorMsg);
+        }
     }
 }

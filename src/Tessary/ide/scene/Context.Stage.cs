@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Lessons;
 using Tessary.VM;
 
 namespace Tessary.Scenes;
@@ -17,8 +18,8 @@ internal sealed partial class Context
     /// <summary>Null while there is no pointer.</summary>
     public IStageGesture? stageGesture { get; set; }
 
-    /// <summary>The grid on which lessons are played; null until there is one.</summary>
-    public IStageGrid? stageGrid { get; set; }
+    /// <summary>The grid on which lessons are played. In use while the stage is in that mode.</summary>
+    public GameConsts stageGrid { get; } = new();
 
     /// <summary>Null in a player, where nothing is edited.</summary>
     public IStageEditor? stageEditor { get; set; }

@@ -72,6 +72,7 @@ internal static partial class ProjectLoader
         context.projectExtras = project.extras;
         context.cloudDataManager = project.cloudData;
         ProcessToolboxWhiteList(context, project);
+        ProcessGrid(context, project);
         ProcessTargets(context, project.targets, resetTargets: true);
         ProcessMonitors(context, project.monitors, resetMonitors: true);
         if (context.drawingboard is { } board) context.targetManager?.AddPenRenderTarget(new PenRenderedTarget(context, board));
@@ -89,6 +90,15 @@ internal static partial class ProjectLoader
         foreach (var target in targets) target.LoadReady();
         bool isShown(RenderedTarget target) => context.isTeacherMode || target.targetStatus == Target.TargetStatus.SHOW;
         manager.CurrentTarget = targets.FirstOrDefault(target => !target.isStage && isShown(target)) ?? (resetTargets ? targets[0] : null);
+    }
+
+    /// <summary>Lays the grid on which the project is played, if it has one. The targets find their cells in it.</summary>
+    private static void ProcessGrid(Context context, ImportedProject project)
+    {
+        if (project.targets is not [{ IsChessboardMode: true }, ..]) return;
+        context.stageGrid.SetChessboardMode(project.extras.GridSide);
+        // A map that does not fit the grid stays in the file as it is.
+        if (project.gridMap is { } map && context.stageGrid.ParseJson(map)) project.extras.GridMap = null;
     }
 
     public static void ProcessMonitors(Context context, IReadOnlyList<MonitorRecord> monitors, bool resetMonitors)
@@ -144,6 +154,7 @@ internal static partial class ProjectLoader
             project.extras.Answer = archive.ReadText("autoTest.json");
             project.extras.GridMap = archive.ReadText("challengeMap.json");
             ReadToolboxWhiteList(project.extras.WhiteList ?? "", project);
+            project.gridMap = ParseMap(project.extras.GridMap);
         });
         return project;
     }
@@ -158,6 +169,20 @@ internal static partial class ProjectLoader
         catch (JsonException e)
         {
             throw new ProjectException(ProjectFault.Damaged, e);
+        }
+    }
+
+    /// <summary>Null for a damaged map, without which the project still opens.</summary>
+    private static JToken? ParseMap(string? text)
+    {
+        try
+        {
+            return text is null ? null : JsonExtension.Parse(text);
+        }
+        catch (JsonException e)
+        {
+            EngineLog.Error(e, "The map of the grid can't be read");
+            return null;
         }
     }
 }

@@ -29,7 +29,7 @@ internal static class ProjectSaver
         {
             ("project.xml", extras.WhiteList),
             ("autoTest.json", extras.Answer),
-            ("challengeMap.json", hasGrid ? extras.GridMap : null),
+            ("challengeMap.json", hasGrid ? extras.GridMap ?? context.stageGrid.ToJson().ToString() : null),
         };
         await _turn.WaitAsync();
         try

@@ -1,14 +1,16 @@
+using Tessary.Lessons;
+
 namespace Tessary.VM;
 
 internal partial class RenderedTarget
 {
     /// <summary>Null unless the project is played on a grid.</summary>
-    public IStageGrid? Grid => context?.targetManager?.Stage is { IsChessboardMode: true } ? context.stageGrid : null;
+    public GameConsts? Grid => context?.targetManager?.Stage is { IsChessboardMode: true } ? context.stageGrid : null;
 
     /// <summary>Moves the target to the centre of a cell.</summary>
     public void SetGrid(int xIndex, int yIndex)
     {
-        if (isStage || context?.stageGrid is not { } grid) return;
+        if (isStage || Grid is not { } grid) return;
         var (x, y) = grid.GetGridPositon(xIndex, yIndex);
         setXY(x, y, false);
         (XIndex, YIndex) = (xIndex, yIndex);
@@ -17,8 +19,16 @@ internal partial class RenderedTarget
     /// <summary>Moves the target to the centre of the cell that it is in.</summary>
     public void UpdateGrid()
     {
-        if (isStage || context?.stageGrid is not { } grid) return;
-        var (column, row) = grid.WorldPositionToGrid(X, Y);
-        SetGrid(column, row);
+        if (isStage || Grid is not { } grid) return;
+        var (xIndex, yIndex) = grid.WorldPositionToGrid(X, Y);
+        SetGrid(xIndex, yIndex);
+    }
+
+    /// <summary>What stands in the neighbouring cell; null for a text that names no direction.</summary>
+    public List<RenderedTarget>? GetGridTarget(string direction)
+    {
+        if (!GameConsts.TryParseDirection(direction, out var towards)) return null;
+        var (xIndex, yIndex) = GameConsts.GetGridIndexByTorwards(XIndex, YIndex, towards);
+        return context?.targetManager?.GetTargetsInGrid(xIndex, yIndex);
     }
 }

@@ -1,3 +1,6 @@
+using System.Globalization;
+using Tessary.Lessons;
+
 namespace Tessary.VM;
 
 /// <summary>What the grid game of the lessons stores with a target; its rules lie elsewhere.</summary>
@@ -25,6 +28,29 @@ internal partial class Target
 
     public int MoveCount { get; set; }
 
+    /// <summary>Null when no block carries them.</summary>
+    public BlockSkeleton? InfoBlock => InfoBlockId is { } id ? blocks?.getBlock(id) : null;
+
+    /// <summary>Lays a grid over the stage and puts every sprite into the cell that it is in, or ends that.</summary>
+    /// <param name="mode">The side of a cell in stage units, or "Normal". Only the stage takes it.</param>
+    public void SetMode(string mode)
+    {
+        if (!isStage || context is null) return;
+        IsChessboardMode = mode != "Normal" && TryReadSide(mode, out int side) && context.stageGrid.SetChessboardMode(side);
+        if (IsChessboardMode)
+        {
+            // The map of the file was for the grid before.
+            context.projectExtras.GridMap = null;
+            foreach (var target in context.targetManager?.targets ?? []) target.UpdateGrid();
+        }
+        context.stageEditor?.RefreshToolbox(showFlyout: false);
+    }
+
+    /// <summary>How far the target has to turn, in degrees.</summary>
+    public double TowardsGrid(GameConsts.GridDirection gridDirection) => gridDirection == GameConsts.GridDirection.Center
+        ? 0
+        : MathUtil.WrapClampd(GameConsts.GridDirectionToWordDirection(gridDirection) - _direction, -179, 180);
+
     public void SetAttribute(string name, bool value)
     {
         switch (name)
@@ -35,5 +61,12 @@ internal partial class Target
             case nameof(Attackable): Attackable = value; break;
             default: ScriptLog.Error($"set attribute {name} is unknown"); break;
         }
+    }
+
+    private static bool TryReadSide(string mode, out int side)
+    {
+        if (int.TryParse(mode, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out side)) return true;
+        ScriptLog.Error($"Set stage mode {mode} is not convert to number");
+        return false;
     }
 }
