@@ -66,7 +66,7 @@ public class MonitorTests
         cat.RenameVariable(lives.id, "hp");
         monitors.VariableRenamed(lives, "hp");
         var record = monitors.hasShowMonitors[lives.id];
-        Assert.Equal(("dog", "hp", 1f, 0.5f), (record.spriteName, record.params_!["VARIABLE"], record.dx, record.dy));
+        Assert.Equal(("dog", "hp", 1f, 0.5f, false), (record.spriteName, record.params_!["VARIABLE"], record.dx, record.dy, record.visible));
 
         monitors.VariableShow(lives);
         Assert.Equal(("dog: hp", 333f), (screen.Last.Title, screen.Last.Position.X));

@@ -86,7 +86,12 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         requestAddMonitor(record, false);
     }
 
-    public void VariableHide(Variable variable) => requestRemoveMonitor(variable.id);
+    public void VariableHide(Variable variable)
+    {
+        // Else the monitor would be back when the project is next opened.
+        if (hasShowMonitors.TryGetValue(variable.id, out var record)) record.visible = false;
+        requestRemoveMonitor(variable.id);
+    }
 
     public void VariableDeleted(IVariableModel variable)
     {

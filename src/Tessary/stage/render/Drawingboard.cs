@@ -118,7 +118,6 @@ internal sealed class Drawingboard : IDisposable
         boardDirtyFlag = true;
         pixelChangedFlag = true;
         context.targetManager?.OnLookChanged();
-        _sheet?.OnDrawn();
     }
 
     /// <summary>Answers of the touching-colour test end where the drawing changed.</summary>

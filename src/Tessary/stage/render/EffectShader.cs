@@ -65,7 +65,7 @@ internal static class EffectShader
     }
 
     private const string Pixelate = """
-        { float2 blocks = skin / u_pixelate; p = min((floor(p * blocks) + 0.5) / blocks, 1); }
+        { float2 blocks = skin / u_pixelate; float2 start = floor(p * blocks); p = (start + min(start + 1, blocks)) / 2 / blocks; }
 
         """;
 

@@ -30,8 +30,8 @@ internal static class EffectTransform
         if ((enabledEffects & EffectsInfos._pixelateMask) != 0)
         {
             float tx = skinWidth / values.u_pixelate, ty = skinHeight / values.u_pixelate;
-            u = (MathF.Floor(u * tx) + 0.5f) / tx;
-            v = (MathF.Floor(v * ty) + 0.5f) / ty;
+            u = MiddleOfBlock(u, tx);
+            v = MiddleOfBlock(v, ty);
         }
         if ((enabledEffects & EffectsInfos._whirlMask) != 0)
         {
@@ -52,6 +52,13 @@ internal static class EffectTransform
             v = CENTER_Y + 0.5f * (vy / length) * r;
         }
         return (u, v);
+    }
+
+    /// <param name="blocks">How many fit into the costume; of the last one only a part may lie in it.</param>
+    private static float MiddleOfBlock(float place, float blocks)
+    {
+        float start = MathF.Floor(place * blocks);
+        return (start + Math.Min(start + 1, blocks)) / 2 / blocks;
     }
 
     /// <param name="colour">Premultiplied, as is the result.</param>

@@ -22,17 +22,20 @@ internal sealed class PenSheet : IDisposable
 
     public float Scale { get; }
 
-    /// <summary>In stage units, y up.</summary>
-    public SKCanvas Canvas => _surface.Canvas;
+    /// <summary>In stage units, y up. To be asked for again before each change.</summary>
+    public SKCanvas Canvas
+    {
+        get
+        {
+            // While its picture lives, the surface would copy itself before it is drawn on.
+            _shown?.Dispose();
+            _shown = null;
+            return _surface.Canvas;
+        }
+    }
 
     /// <summary>To be asked for again after each change.</summary>
     public SKImage Image => _shown ??= _surface.Snapshot();
-
-    public void OnDrawn()
-    {
-        _shown?.Dispose();
-        _shown = null;
-    }
 
     public void Dispose()
     {

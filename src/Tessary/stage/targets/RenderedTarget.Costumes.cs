@@ -48,6 +48,12 @@ internal partial class RenderedTarget
         if (preCostume == oldName) preCostume = newName;
     }
 
+    /// <summary>Costumes have other places now; the target keeps the one that it shows.</summary>
+    internal void FollowCostume()
+    {
+        if (costumeObject is not null && getCostumeIndexByName(preCostume) is >= 0 and var place) currentCostume = place;
+    }
+
     /// <summary>An empty record when refused: a sprite always keeps one costume.</summary>
     public CostumeData deleteCostume(int index)
     {

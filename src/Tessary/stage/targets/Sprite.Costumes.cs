@@ -29,6 +29,7 @@ internal sealed partial class Sprite
         costume.name = StringUtil.unusedName(costume.name, costumes.Select(other => other.name));
         costumes.Insert(index, costume);
         renderers.Insert(index, PlaceQuad(costume));
+        foreach (var target in clones) target.FollowCostume();
         TargetDataChange();
     }
 
@@ -76,6 +77,7 @@ internal sealed partial class Sprite
         if (currentIndex == targetIndex) return;
         Move(costumes, currentIndex, targetIndex);
         Move(renderers, currentIndex, targetIndex);
+        foreach (var target in clones) target.FollowCostume();
         TargetDataChange();
     }
 
@@ -116,9 +118,9 @@ internal sealed partial class Sprite
         var (centreX, centreY) = asset.emptySvg ? (0, 0) : (costume.rotationCenterX, costume.rotationCenterY);
         return new CostumeQuad(
             texture,
-            CentreX: (float)((asset.svgViewBox.Left - (centreX - texture.Width / 2.0)) / resolution),
-            CentreY: (float)((centreY - texture.Height / 2.0 - asset.svgViewBox.Top) / resolution),
-            Width: (float)(texture.Width / resolution),
-            Height: (float)(texture.Height / resolution));
+            centreX: (float)((asset.svgViewBox.Left - (centreX - texture.Width / 2.0)) / resolution),
+            centreY: (float)((centreY - texture.Height / 2.0 - asset.svgViewBox.Top) / resolution),
+            width: (float)(texture.Width / resolution),
+            height: (float)(texture.Height / resolution));
     }
 }

@@ -7,7 +7,14 @@ using Tessary.Scenes;
 namespace Tessary.VM;
 
 /// <summary>A costume's picture as it lies on the stage at 100 %, in stage units from the target's position.</summary>
-internal sealed record CostumeQuad(Texture Texture, float CentreX, float CentreY, float Width, float Height);
+internal sealed class CostumeQuad(Texture texture, float centreX, float centreY, float width, float height)
+{
+    public Texture Texture { get; } = texture;
+    public float CentreX { get; } = centreX;
+    public float CentreY { get; } = centreY;
+    public float Width { get; } = width;
+    public float Height { get; } = height;
+}
 
 /// <summary>What a sprite and its clones share, and what the stage has as well: name, costumes and sounds.</summary>
 internal sealed partial class Sprite(Context? context)
