@@ -110,7 +110,6 @@ internal static partial class Sb3
         x = ReadPlace(json, "x"),
         y = ReadPlace(json, "y"),
         mutation = json["mutation"] is JObject mutation ? DeserializeMutation(mutation) : null,
-        commentId = json.GetString("comment", null),
         unknownKeys = UnknownKeys.Of(json, BlockKeys),
     };
 

@@ -68,10 +68,12 @@ internal static partial class Sb3
             {
                 unknownKeys = UnknownKeys.Of(json, CommentKeys),
             };
-            target.comments[comment.id] = comment;
-            if (scripts.blocks.GetValueOrDefault(json.GetString("blockId")) is not { comment: null } block) continue;
-            comment.blockId = block.id;
-            block.comment = comment;
+            if (scripts.blocks.GetValueOrDefault(json.GetString("blockId")) is { comment: null } block)
+            {
+                comment.blockId = block.id;
+                block.comment = comment;
+            }
+            else target.comments[comment.id] = comment;
         }
     }
 

@@ -59,7 +59,7 @@ internal static partial class Sb3
             ["lists"] = lists,
             ["broadcasts"] = broadcasts,
             ["blocks"] = target.blocks is { } scripts ? SerializeBlocks(scripts, extensions) : [],
-            ["comments"] = SerializeComments(target.comments),
+            ["comments"] = SerializeComments(AllComments(target)),
             ["currentCostume"] = currentCostume,
             ["costumes"] = costumes,
             ["sounds"] = WithLost(target.getSounds().ConvertAll(SerializeSound), target.lostSounds, 0).records,
@@ -74,10 +74,13 @@ internal static partial class Sb3
         return json;
     }
 
-    public static JObject SerializeComments(Dictionary<string, Comment> comments)
+    private static IEnumerable<Comment> AllComments(RenderedTarget target) =>
+        (target.blocks?.blocks.Values.Select(block => block.comment).OfType<Comment>() ?? []).Concat(target.comments.Values);
+
+    public static JObject SerializeComments(IEnumerable<Comment> comments)
     {
         var result = new JObject();
-        foreach (var (id, comment) in comments)
+        foreach (var comment in comments)
         {
             var json = new JObject
             {
@@ -90,7 +93,7 @@ internal static partial class Sb3
                 ["text"] = comment.text,
             };
             UnknownKeys.Add(json, comment.unknownKeys);
-            result[id] = json;
+            result[comment.id] = json;
         }
         return result;
     }

@@ -9,8 +9,7 @@ internal static partial class Sb3
     public static string ProjectToXml(Target currentTarget)
     {
         var xml = new StringBuilder("<xml xmlns=\"http://www.w3.org/1999/xhtml\">");
-        foreach (var comment in currentTarget.comments.Values)
-            if (string.IsNullOrEmpty(comment.blockId)) xml.Append(comment.toXML());
-        return xml.Append(currentTarget.blocks?.ToXML(currentTarget.comments)).Append("</xml>").ToString();
+        foreach (var comment in currentTarget.comments.Values) xml.Append(comment.toXML());
+        return xml.Append(currentTarget.blocks?.ToXML()).Append("</xml>").ToString();
     }
 }

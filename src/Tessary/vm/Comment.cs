@@ -35,6 +35,10 @@ internal sealed class Comment
         this.minimized = minimized;
     }
 
+    /// <summary>A comment of its own, on another block or free.</summary>
+    public Comment Copy(string? blockId) =>
+        new(null, text, x, y, width, height, minimized) { blockId = blockId, unknownKeys = unknownKeys };
+
     public string toXML()
     {
         bool pinned = !string.IsNullOrEmpty(blockId);

@@ -73,8 +73,13 @@ public sealed class DefinitionTests : IDisposable
         hat.SetFieldValue("any", "KEY_OPTION");
         var stop = target.New("control_stop");
         ((FieldDropdown)stop.GetField("STOP_OPTION")!).OnItemSelected("other scripts in sprite");
+        var inner = target.New("control_delete_this_clone");
+        var loop = target.New("control_forever");
+        hat.nextConnection!.Connect(loop.previousConnection!, false);
+        loop.GetInput("SUBSTACK")!.connection!.Connect(inner.previousConnection!, false);
         target.Workspace.Language = zh;
         Assert.Equal("当按下 任意 键", hat.ToString());
+        Assert.Equal("删除此克隆体", inner.ToString());
         Assert.Equal("停止 该角色的其他脚本", stop.ToString());
         Assert.NotNull(stop.nextConnection);
     }

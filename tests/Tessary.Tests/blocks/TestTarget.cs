@@ -19,6 +19,7 @@ internal sealed class TestTarget : DataBridge, IScriptTarget, IUIManager, ICreat
 
     public WorkspaceSVG Workspace { get; }
     public ScriptBlocks blocks { get; } = new();
+    public Dictionary<string, Comment> comments { get; } = [];
     public string[] Costumes { get; set; } = ["cat-a", "cat-b"];
     public string[] Backdrops { get; set; } = ["B"];
     public string[] Sounds { get; set; } = [];
@@ -51,22 +52,27 @@ internal sealed class TestTarget : DataBridge, IScriptTarget, IUIManager, ICreat
         return variables[variable.id] = variable;
     }
 
-    /// <summary>All blocks, in an order that doesn't depend on how they came about.</summary>
+    /// <summary>All blocks and comments, in an order that doesn't depend on how they came about.</summary>
     public string Snapshot() =>
         string.Join('\n', Workspace.topBlocks.Select(block => Xml.BlockToDomWithXY(block).OuterXml).Order(StringComparer.Ordinal))
+        + string.Join('\n', Workspace.topComments.Select(comment => comment.ToXmlWithXY(false).OuterXml).Order(StringComparer.Ordinal))
         + string.Join('\n', variables.Values.Select(v => $"{v.id} {v.name} {v.type}").Order(StringComparer.Ordinal));
 
-    public string StoreSnapshot() => Describe(blocks);
+    public string StoreSnapshot() => Describe(blocks, comments.Values);
 
     /// <summary>The store that would come from reading the whole workspace anew.</summary>
     public string FreshStoreSnapshot()
     {
         var fresh = new ScriptBlocks();
         foreach (var block in Workspace.topBlocks) fresh.CreateBlock(Xml.BlockToDomWithXY(block), true, null);
-        return Describe(fresh);
+        return Describe(fresh, Workspace.topComments.OfType<WorkspaceComment>().Select(comment => new Comment(
+            comment.Id, comment.GetText(), Whole(comment.GetXY().x), Whole(comment.GetXY().y),
+            Whole(comment.GetHeightWidth().width), Whole(comment.GetHeightWidth().height), comment.IsMinimized())));
+
+        static int Whole(float value) => (int)MathF.Round(value);
     }
 
-    private static string Describe(ScriptBlocks store)
+    private static string Describe(ScriptBlocks store, IEnumerable<Comment> comments)
     {
         var text = new StringBuilder();
         foreach (var (id, block) in store.blocks.OrderBy(pair => pair.Key, StringComparer.Ordinal))
@@ -78,7 +84,8 @@ internal sealed class TestTarget : DataBridge, IScriptTarget, IUIManager, ICreat
             if (block.mutation is { } mutation) text.Append(' ').Append(mutation.ToJson().ToString(Newtonsoft.Json.Formatting.None));
             text.Append(block.comment?.text).Append('\n');
         }
-        return text.AppendJoin(' ', store.scripts.Order(StringComparer.Ordinal)).ToString();
+        text.AppendJoin(' ', store.scripts.Order(StringComparer.Ordinal));
+        return text.AppendJoin('\n', comments.Select(comment => comment.toXML()).Order(StringComparer.Ordinal)).ToString();
     }
 
     void IDisposable.Dispose()

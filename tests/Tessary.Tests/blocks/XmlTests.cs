@@ -48,32 +48,21 @@ public class XmlTests
     public void One_unreadable_script_keeps_no_other_from_the_editor_or_the_project()
     {
         using var target = new TestTarget();
-        var told = new List<string>();
-        void Listen(Workspace _, IReadOnlyCollection<string> types) => told.AddRange(types);
-        Xml.ScriptsLeftOut += Listen;
-        try
-        {
-            const string xml =
-                "<block type='event_whenflagclicked' id='a'/>"
-                + "<block type='event_whenflagclicked' id='b'><next><block type='video_on' id='b2'/></next></block>"
-                + "<block type='motion_movesteps' id='c'><value name='STEPS'><block type='control_wait_until' id='c2'><next><block type='control_forever' id='c3' hasView='1'/></next></block></value></block>"
-                + "<block type='event_whenflagclicked' id='d'/>";
-            var element = (XmlElement)Xml.TextToDom("<xml>" + xml + "</xml>")!;
-            foreach (XmlElement script in element.ChildNodes) target.blocks.CreateBlock(script, true, null);
-            var store = target.StoreSnapshot();
+        const string xml =
+            "<block type='event_whenflagclicked' id='a'/>"
+            + "<block type='event_whenflagclicked' id='b'><next><block type='video_on' id='b2'/></next></block>"
+            + "<block type='motion_movesteps' id='c'><value name='STEPS'><block type='control_wait_until' id='c2'><next><block type='control_forever' id='c3' hasView='1'/></next></block></value></block>"
+            + "<block type='event_whenflagclicked' id='d'/>";
+        var element = (XmlElement)Xml.TextToDom("<xml>" + xml + "</xml>")!;
+        foreach (XmlElement script in element.ChildNodes) target.blocks.CreateBlock(script, true, null);
+        var store = target.StoreSnapshot();
 
-            using (Events.Off("test")) Assert.Throws<FormatException>(() => Xml.DomToWorkspace(element, target.Workspace));
+        using (Events.Off("test")) Assert.Throws<FormatException>(() => Xml.DomToWorkspace(element, target.Workspace));
 
-            Assert.Equal(["a", "d"], target.Workspace.topBlocks.Select(block => block.Id));
-            Assert.Equal(["video_on"], told);
-            Assert.Equal(store, target.StoreSnapshot());
-            Assert.True(Events.IsEnabled());
-            Assert.True(target.Workspace.resizesEnabled);
-        }
-        finally
-        {
-            Xml.ScriptsLeftOut -= Listen;
-        }
+        Assert.Equal(["a", "d"], target.Workspace.topBlocks.Select(block => block.Id));
+        Assert.Equal(store, target.StoreSnapshot());
+        Assert.True(Events.IsEnabled());
+        Assert.True(target.Workspace.resizesEnabled);
     }
 
     [Fact]

@@ -42,8 +42,13 @@ public class RandomEditsTests
             for (var step = 0; step < 60; step++)
             {
                 var before = target.Workspace.UndoStack.Count;
+                target.Sb3Changed = false;
                 using (Events.Grouped()) done.Add(Edit(target, random));
-                if (target.Workspace.UndoStack.Count > before) states.Add(target.Snapshot());
+                if (target.Workspace.UndoStack.Count > before)
+                {
+                    states.Add(target.Snapshot());
+                    Assert.True(target.Sb3Changed, done[^1]);
+                }
                 Same(target.FreshStoreSnapshot(), target.StoreSnapshot(), "scripts after");
 
                 // Now and then a child goes back and forth in the middle of things.
@@ -77,7 +82,7 @@ public class RandomEditsTests
     {
         var workspace = target.Workspace;
         var blocks = workspace.GetAllBlocks().Where(block => !block.IsShadow()).ToList();
-        var kind = blocks.Count < 4 ? 0 : random.Next(13);
+        var kind = blocks.Count < 4 ? 0 : random.Next(14);
         if (kind <= 1)
         {
             var xml = PaletteXml[random.Next(PaletteXml.Length)];
@@ -114,10 +119,34 @@ public class RandomEditsTests
                 if (random.Next(3) == 0) workspace.DeleteVariableById(variable.VariableId);
                 else workspace.RenameVariableById(variable.VariableId, "v" + random.Next(1000));
                 return "variable " + variable.VariableName;
-            default:
+            case 12:
                 block.SetCommentText(random.Next(3) == 0 ? null : "a < b " + random.Next(10));
                 return "comment " + Name(block);
+            default:
+                return EditComments(workspace, random);
         }
+    }
+
+    private static string EditComments(WorkspaceSVG workspace, Random random)
+    {
+        if (workspace.topComments.Count == 0 || random.Next(4) == 0)
+        {
+            _ = new WorkspaceComment(workspace, "note " + random.Next(10), 100, 200, false, null);
+            return "note";
+        }
+        var comment = workspace.topComments[random.Next(workspace.topComments.Count)];
+        switch (random.Next(5))
+        {
+            case 0: comment.SetText("x < y " + random.Next(10)); break;
+            case 1: comment.SetSize(random.Next(100, 200), 150); break;
+            case 2: comment.SetMinimized(!comment.IsMinimized()); break;
+            case 3: comment.Dispose(); break;
+            default:
+                if (comment is WorkspaceComment) comment.MoveBy(random.Next(50), 5);
+                else comment.MoveTo(random.Next(50), 5);
+                break;
+        }
+        return "change comment";
     }
 
     private static string EditCustomBlocks(WorkspaceSVG workspace, Random random)

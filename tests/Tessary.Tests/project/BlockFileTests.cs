@@ -60,4 +60,35 @@ public class BlockFileTests
         Assert.DoesNotContain("event_whenflagclicked", types); // above a block of a robot;
         Assert.Equal(["c2"], editor.Workspace.GetTopComments(false).Select(comment => comment.Id));
     }
+
+    [Fact]
+    public void Comments_are_saved_as_they_were_last_edited()
+    {
+        using var scene = new TestScene();
+        scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context));
+        var cat = scene["Cat"];
+        scene.Targets.ChangeTarget(cat.Sprite, targetsListChanged: false, showFrameAnim: false);
+        var workspace = (WorkspaceSVG)cat.workspace!;
+        workspace.GetCommentById("c2")!.SetText("read me");
+        _ = new WorkspaceComment(workspace, "new", 50, 60, false, null);
+        new WorkspaceComment(workspace, "gone", 50, 60, false, null).Dispose();
+        workspace.GetBlockById("stop")!.SetCommentText("enough");
+        var dropped = workspace.GetBlockById("define")!;
+        dropped.SetCommentText("dropped");
+        dropped.Dispose();
+
+        const string expected = "Start <here> & 'there'\nsecond line on hat|enough on stop|new on |read me on ";
+        Assert.Equal(expected, Comments(cat));
+        Assert.Equal(expected.Replace("hat", "event_whenflagclicked").Replace("stop", "control_stop"), Comments(cat.duplicate()!, byType: true));
+    }
+
+    private static string Comments(Tessary.VM.RenderedTarget target, bool byType = false)
+    {
+        var document = Sb3.SerializeTarget(target, new ImportedExtensionsInfo(), 0);
+        return string.Join('|', ((JObject)document["comments"]!).Values().Select(comment =>
+        {
+            var block = (string?)comment["blockId"];
+            return $"{comment["text"]} on {(byType && block != null ? document["blocks"]![block]!["opcode"] : block)}";
+        }).Order(StringComparer.Ordinal));
+    }
 }

@@ -116,6 +116,21 @@ public sealed class EditingTests : IDisposable
         Assert.Equal(shown == 0, cat.workspace!.topBlocks.Count == 0);
     }
 
+    [Theory]
+    [InlineData("robot_go", "CONDITION")]
+    [InlineData("control_if", "CONDITION")] // a number where only conditions fit
+    public void A_script_that_cannot_be_shown_keeps_no_other_away(string type, string input)
+    {
+        RenderedTarget cat = _project.Sprite("Cat", "flag move(10)", "flag bounce");
+        cat.blocks!.CreateBlock(new BlockSkeleton { id = "odd", Opcode = type, topLevel = true, inputs = { [input] = new Tessary.VM.Input(input, "ten", null) } });
+        cat.blocks.CreateBlock(new BlockSkeleton { id = "ten", Opcode = "math_number", parent = "odd" });
+        string scripts = cat.blocks.ToXML();
+        _project.Edit(cat);
+        Assert.Equal(2, cat.workspace!.topBlocks.Count);
+        Assert.StartsWith("Some scripts of Cat", _project.Question);
+        Assert.Equal(scripts, cat.blocks.ToXML());
+    }
+
     [Fact]
     public void Sprites_that_were_never_opened_follow_new_names_and_keep_their_messages()
     {

@@ -41,7 +41,7 @@ internal partial class FieldDropdown : Field
         if (newValue == null) return;
         if (newValue != value) Announce(value, newValue);
         value = newValue;
-        SetText(TextOf(newValue, GetOptions()));
+        Text = TextOf(newValue, GetOptions());
         Changed?.Invoke();
     }
 

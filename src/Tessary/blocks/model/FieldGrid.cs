@@ -40,7 +40,7 @@ internal sealed class FieldGrid : Field
         if (newValue == null) return;
         if (newValue != value) Announce(value, newValue);
         value = newValue;
-        SetText(TextOf(newValue));
+        Text = TextOf(newValue);
         Changed?.Invoke();
     }
 

@@ -73,7 +73,7 @@ internal sealed class FieldVariable : FieldDropdown, IFieldVariable
         if (string.IsNullOrEmpty(newValue)) return;
         var old = value;
         value = newValue;
-        if (GetVariable(null) is { } variable && variableTypes.Contains(variable.VariableType)) SetText(variable.VariableName);
+        if (GetVariable(null) is { } variable && variableTypes.Contains(variable.VariableType)) Text = variable.VariableName;
         Changed?.Invoke();
         if (!IsInScript) return;
         if (Events.IsEnabled() && !string.IsNullOrEmpty(old)) Events.Fire(FillBlockChangeEvent(old, newValue));

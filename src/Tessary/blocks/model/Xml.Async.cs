@@ -5,7 +5,7 @@ using Tessary.Core;
 
 namespace Tessary.Blockwork;
 
-internal partial class Xml
+internal static partial class Xml
 {
     /// <summary>Seconds of loading before the next frame gets its turn.</summary>
     public static float awaitStep = 0.015f;

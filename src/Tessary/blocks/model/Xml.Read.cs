@@ -5,17 +5,14 @@ using Tessary.Core;
 
 namespace Tessary.Blockwork;
 
-internal partial class Xml
+internal static partial class Xml
 {
     /// <summary>Builds every block without a view.</summary>
     public static bool ForceHideBlockView;
 
-    /// <summary>Scripts were not shown because they hold blocks of types that the catalogue lacks. They stay in the project.</summary>
-    public static event Action<Workspace, IReadOnlyCollection<string>>? ScriptsLeftOut;
-
     /// <summary>
-    /// Adds variables, comments and scripts to a workspace, as one step of undo. A script that cannot be read doesn't keep
-    /// the others out; its error comes once they are there.
+    /// Adds variables, comments and scripts to a workspace, as one step of undo. Scripts with blocks of unknown types are
+    /// left out. One that cannot be read doesn't keep the others out either; its error comes once they are there.
     /// </summary>
     /// <param name="shouldPositionToStart">Scrolls to where the scripts begin.</param>
     /// <returns>The ids of the new top blocks.</returns>
@@ -28,26 +25,6 @@ internal partial class Xml
             if (load.IsScript(child)) load.Add(child, () => DomToBlock(child, workspace));
         load.Finish(shouldPositionToStart);
         return load.newBlockIds;
-    }
-
-    public static List<string> AppendDomToWorkspace(XmlNode xml, Workspace workspace) => DomToWorkspace(xml, workspace);
-
-    /// <param name="id">When given, nothing is loaded.</param>
-    public static List<string>? ClearWorkspaceAndLoadFromXml(XmlNode xml, Workspace workspace, string? id)
-    {
-        var rendered = workspace as WorkspaceSVG;
-        using var still = StopResizing(workspace);
-        if (rendered != null) rendered.toolboxRefreshEnabled = false;
-        try
-        {
-            if (id != null) return null;
-            workspace.Clear();
-            return DomToWorkspace(xml, workspace);
-        }
-        finally
-        {
-            rendered?.SetToolboxRefreshEnabled(true);
-        }
     }
 
     public static void DomToVariables(XmlNode xmlVariables, Workspace workspace)
@@ -346,7 +323,6 @@ internal partial class Xml
         public void Finish(bool shouldPositionToStart)
         {
             if (shouldPositionToStart && workspace is WorkspaceSVG rendered) rendered.ShouldPositionToStart = true;
-            if (unknownTypes.Count > 0) ScriptsLeftOut?.Invoke(workspace, unknownTypes);
             if (failure != null) ExceptionDispatchInfo.Throw(failure);
         }
 

@@ -1,10 +1,9 @@
-using System.Text.RegularExpressions;
 using System.Xml;
 
 namespace Tessary.Blockwork;
 
 /// <summary>Turns scripts into Blockwork XML and back.</summary>
-internal partial class Xml
+internal static partial class Xml
 {
     private static readonly XmlReaderSettings ReaderSettings = new()
     {
@@ -40,21 +39,6 @@ internal partial class Xml
         return text.ToString();
     }
 
-    public static string DomToPrettyText(XmlNode dom)
-    {
-        var pieces = DomToText(dom).Split('<');
-        var indent = "";
-        for (var i = 1; i < pieces.Length; i++)
-        {
-            var piece = pieces[i];
-            if (piece.StartsWith('/')) indent = indent[Math.Min(2, indent.Length)..];
-            pieces[i] = indent + "<" + piece;
-            if (!piece.StartsWith('/') && !piece.EndsWith("/>")) indent += "  ";
-        }
-        var text = Regex.Replace(string.Join('\n', pieces), @"(<(\w+)\b[^>]*>[^\n]*)\n *<\/\2>", "$1</$2>");
-        return text.StartsWith('\n') ? text[1..] : text;
-    }
-
     /// <summary>A deep copy without the white space that stands between elements.</summary>
     public static XmlNode cloneShadow(XmlNode shadow)
     {
@@ -65,16 +49,5 @@ internal partial class Xml
                 blanks.Add(at);
         foreach (var blank in blanks) blank.ParentNode!.RemoveChild(blank);
         return copy;
-    }
-
-    /// <summary>Cuts the blocks below from a block's element.</summary>
-    public void DeleteNext(XmlNode xmlBlock)
-    {
-        foreach (XmlNode child in xmlBlock.ChildNodes)
-            if (child.Name.Equals("next", StringComparison.OrdinalIgnoreCase))
-            {
-                xmlBlock.RemoveChild(child);
-                return;
-            }
     }
 }

@@ -4,7 +4,7 @@ using static Tessary.Blockwork.Constants;
 
 namespace Tessary.Blockwork;
 
-internal partial class Xml
+internal static partial class Xml
 {
     /// <param name="optNoId">For copies, which get ids of their own.</param>
     /// <param name="onlyVisible">Leaves out scripts that are not shown.</param>

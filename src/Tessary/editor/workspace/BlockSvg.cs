@@ -33,7 +33,8 @@ internal partial class BlockSvg : Block
 
     public override void SetDragging(bool adding)
     {
-        BlockworkStatics.draggingConnections = adding ? [.. BlockworkStatics.draggingConnections, .. GetConnections(true)] : [];
+        if (adding) BlockworkStatics.draggingConnections.AddRange(GetConnections(true));
+        else BlockworkStatics.draggingConnections = [];
         base.SetDragging(adding);
         foreach (var child in childBlocks) child.SetDragging(adding);
     }

@@ -54,6 +54,9 @@ internal interface IScriptTarget
 {
     VM.Blocks? blocks { get; }
 
+    /// <summary>The free comments. One on a block is kept with the block.</summary>
+    Dictionary<string, VM.Comment> comments { get; }
+
     /// <summary>False for a clone.</summary>
     bool isOriginal { get; }
 

@@ -12,7 +12,7 @@ internal sealed class ScriptStore(Workspace workspace)
 
     /// <summary>Null for a workspace without a target and where blocks are only offered.</summary>
     private VM.Blocks? Store =>
-        paused > 0 || workspace.Options.isToolbox || workspace is WorkspaceSVG { IsFlyout: true } or WorkspaceSVG { IsWhiteListEditor: true }
+        paused > 0 || workspace.IsPalette || workspace is WorkspaceSVG { IsWhiteListEditor: true }
             ? null
             : workspace.DataBridge?.GetTarget()?.blocks;
 
@@ -31,6 +31,7 @@ internal sealed class ScriptStore(Workspace workspace)
     public void Follow(EventsAbstract e)
     {
         if (e is EventsUI or EventsVarBase || Store is not { } store) return;
+        if (e is EventsCommentBase { CommentId: { } commentId } && string.IsNullOrEmpty(e.BlockId)) WriteFreeComment(commentId);
         if (e.BlockId == null || !workspace.blockDB.TryGetValue(e.BlockId, out var block) || block.IsInsertionMarker()) return;
         switch (e)
         {
@@ -45,7 +46,7 @@ internal sealed class ScriptStore(Workspace workspace)
                 WriteMutation(store, block);
                 break;
             case EventsCommentBase or EventsBlockChange { Element: "comment" }:
-                if (store.getBlock(block.Id) is { } record) record.comment = CommentOf(block);
+                if (store.getBlock(block.Id) is { } record) record.comment = CommentOf(block, record.comment);
                 break;
         }
     }
@@ -123,12 +124,26 @@ internal sealed class ScriptStore(Workspace workspace)
         WriteLinks(store, block);
     }
 
-    private static VM.Comment? CommentOf(Block block)
+    private void WriteFreeComment(string id)
+    {
+        if (workspace.DataBridge?.GetTarget()?.comments is not { } comments) return;
+        if (workspace.GetCommentById(id) is { } comment) comments[id] = RecordOf(comment, comments.GetValueOrDefault(id));
+        else comments.Remove(id);
+    }
+
+    private static VM.Comment? CommentOf(Block block, VM.Comment? before)
     {
         if ((block as BlockSvg)?.comment is not { } comment) return null;
+        var record = RecordOf(comment, before);
+        record.blockId = block.Id;
+        return record;
+    }
+
+    private static VM.Comment RecordOf(IComment comment, VM.Comment? before)
+    {
         var (width, height) = comment.GetHeightWidth();
         return new(
             comment.Id, comment.GetText(), Xml.ToWhole(comment.GetXY().x), Xml.ToWhole(comment.GetXY().y),
-            Xml.ToWhole(width), Xml.ToWhole(height), comment.IsMinimized()) { blockId = block.Id };
+            Xml.ToWhole(width), Xml.ToWhole(height), comment.IsMinimized()) { unknownKeys = before?.unknownKeys };
     }
 }

@@ -37,7 +37,11 @@ internal partial class Workspace
     /// <summary>Records an event of this workspace and tells the listeners.</summary>
     public void FireChangeListener(EventsAbstract e)
     {
-        if (e.RecordUndo) Record(e);
+        if (e.RecordUndo)
+        {
+            Record(e);
+            TargetDataChange();
+        }
         Scripts.Follow(e);
         if (listeners.Count == 0) return;
         foreach (var listener in listeners.ToArray())

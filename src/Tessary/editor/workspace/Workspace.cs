@@ -49,6 +49,9 @@ internal partial class Workspace : IDisposable
     /// <summary>For the workspace of a palette: where its blocks go.</summary>
     public Workspace? TargetWorkspace { get; set; }
 
+    /// <summary>The blocks here are only offered: they are in no script.</summary>
+    public virtual bool IsPalette => Options.isToolbox;
+
     public Dictionary<string, Block> BlockDB => blockDB;
 
     public bool HorizontalLayout => Options.horizontalLayout;
@@ -62,7 +65,7 @@ internal partial class Workspace : IDisposable
         {
             if (Options.currentLocale == value) return;
             Options.currentLocale = value;
-            foreach (var block in topBlocks.ToArray()) block.UpdateLanguage();
+            foreach (var block in GetAllBlocks()) block.UpdateLanguage();
         }
     }
 
@@ -155,10 +158,10 @@ internal partial class Workspace : IDisposable
 
     public IComment? GetCommentById(string? id) => id == null ? null : commentDB.GetValueOrDefault(id);
 
-    /// <summary>The project has unsaved changes now.</summary>
+    /// <summary>The project has unsaved changes now. What happens in a palette changes nothing of it.</summary>
     public void TargetDataChange()
     {
-        if (DataBridge?.GetUIManager() is { } manager) manager.Sb3Changed = true;
+        if (!IsPalette && DataBridge?.GetUIManager() is { } manager) manager.Sb3Changed = true;
     }
 
     /// <summary>Gives a costume, sound, backdrop or sprite its new name in the menus of the blocks that the test accepts.</summary>

@@ -149,8 +149,9 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
     {
         if (Workspace == null) return;
         if (BlockworkStatics.selected == this) BlockworkStatics.selected = null;
-        if (Events.IsEnabled()) Events.Fire(new EventsCommentDelete(this));
+        var deleted = Events.IsEnabled() ? new EventsCommentDelete(this) : null;
         Workspace.RemoveTopComment(this);
         Workspace = null;
+        if (deleted != null) Events.Fire(deleted);
     }
 }

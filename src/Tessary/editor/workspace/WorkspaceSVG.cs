@@ -12,7 +12,6 @@ internal partial class WorkspaceSVG : Workspace
     private readonly Dictionary<string, Func<WorkspaceSVG, XmlElement[]>> toolboxCategoryCallbacks = [];
 
     public bool resizesEnabled = true;
-    public bool toolboxRefreshEnabled = true;
 
     public WorkspaceSVG(Options? options, DataBridge? dataBridge) : base(options, dataBridge)
     {
@@ -24,6 +23,8 @@ internal partial class WorkspaceSVG : Workspace
 
     /// <summary>The workspace shows a palette.</summary>
     public bool IsFlyout { get; set; }
+
+    public override bool IsPalette => IsFlyout || base.IsPalette;
 
     /// <summary>The workspace shows a teacher which blocks there are to allow.</summary>
     public bool IsWhiteListEditor { get; set; }
@@ -70,13 +71,6 @@ internal partial class WorkspaceSVG : Workspace
         var resize = enabled && !resizesEnabled;
         resizesEnabled = enabled;
         if (resize) ResizeContents();
-    }
-
-    public void SetToolboxRefreshEnabled(bool enabled)
-    {
-        var refresh = enabled && !toolboxRefreshEnabled;
-        toolboxRefreshEnabled = enabled;
-        if (refresh) DataBridge?.UpdateToolbox();
     }
 
     public override void Clear()

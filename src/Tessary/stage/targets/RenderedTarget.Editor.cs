@@ -42,7 +42,7 @@ internal partial class RenderedTarget
     {
         var copies = duplicateVariables(fromClone: true);
         copy.variables = copies.Values.ToDictionary(variable => variable.id);
-        if (blocks is not null)
-            (copy.blocks, copy.comments) = blocks.Copy(copies.ToDictionary(entry => entry.Key, entry => entry.Value.id), comments);
+        copy.blocks = blocks?.Copy(copies.ToDictionary(entry => entry.Key, entry => entry.Value.id));
+        copy.comments = comments.Values.Select(comment => comment.Copy(null)).ToDictionary(comment => comment.id);
     }
 }

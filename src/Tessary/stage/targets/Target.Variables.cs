@@ -7,6 +7,7 @@ internal partial class Target
     /// <summary>Variables, lists and messages by id; a clone keeps its copies under the ids of its sprite's.</summary>
     public Dictionary<string, Variable> variables { get; set; } = [];
 
+    /// <summary>The free ones. A comment on a block is kept with the block.</summary>
     public Dictionary<string, Comment> comments { get; set; } = [];
 
     /// <summary>

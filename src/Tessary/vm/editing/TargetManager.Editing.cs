@@ -75,12 +75,10 @@ internal sealed partial class TargetManager
     /// <summary>A sprite gets its workspace, with its scripts in it, when it is first edited.</summary>
     private WorkspaceSVG CheckTargetHasBlock(Sprite sprite, RenderedTarget target)
     {
-        if (sprite.workspace is not WorkspaceSVG workspace)
-        {
-            sprite.workspace = workspace = new WorkspaceSVG(Options.Default(), new StageDataProvider(target, Stage)) { Language = context.currentLanguage };
-        }
-
-        if (workspace.topBlocks.Count > 0 || workspace.topComments.Count > 0 || target.blocks is not { } scripts) return workspace;
+        if (sprite.workspace is WorkspaceSVG known) return known;
+        var workspace = new WorkspaceSVG(Options.Default(), new StageDataProvider(target, Stage)) { Language = context.currentLanguage };
+        sprite.workspace = workspace;
+        if (target.blocks is not { } scripts) return workspace;
         if (scripts.GetMaxNestCount() > Blocks.MAX_BLOCK_NEST_COUNT)
         {
             ScriptLog.Error($"The scripts of {target.GetName()} nest too deep to be shown.");
@@ -88,11 +86,26 @@ internal sealed partial class TargetManager
             return workspace;
         }
 
-        using (Events.Off("target CheckTargetHasBlock"))
+        ShowScripts(target, scripts, workspace);
+        return workspace;
+    }
+
+    /// <summary>What cannot be shown stays in the project, and the user is told.</summary>
+    private void ShowScripts(RenderedTarget target, Blocks scripts, WorkspaceSVG workspace)
+    {
+        try
         {
+            using EventScope quiet = Events.Off("target CheckTargetHasBlock");
             Xml.DomToWorkspace(Xml.TextToDom(Sb3.ProjectToXml(target))!, workspace, shouldPositionToStart: true); // we wrote the text
         }
+        catch (Exception e) when (e is InvalidDataException or InvalidOperationException or FormatException or ArgumentException)
+        {
+            ScriptLog.Error($"Scripts of {target.GetName()} cannot be shown: {e.Message}");
+        }
 
-        return workspace;
+        if (scripts.scripts.Count(id => scripts.getBlock(id) is { shadow: false }) <= workspace.topBlocks.Count) return;
+        context.uiManager?.ShowConfirm(context.currentLanguage == Locale.LocaleLanguage.en
+            ? $"Some scripts of {target.GetName()} use blocks that are not known here. They stay in the project, but are not shown."
+            : $"{target.GetName()} 的一些脚本含有这里没有的积木。它们会保留在作品中，但不会显示。", bothButtons: false, null);
     }
 }

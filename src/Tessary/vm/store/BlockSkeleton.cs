@@ -22,11 +22,8 @@ internal sealed partial class BlockSkeleton
     public int y;
     public Mutation? mutation;
 
-    /// <summary>The attached comment, when the block came from the editor.</summary>
+    /// <summary>The comment on the block.</summary>
     public Comment? comment;
-
-    /// <summary>The attached comment's id, when the block came from a project file.</summary>
-    public string? commentId;
 
     /// <summary>What other programs store with the block; null when nothing.</summary>
     public JObject? unknownKeys;

@@ -8,15 +8,15 @@ namespace Tessary.VM;
 internal sealed partial class Blocks
 {
     /// <summary>All scripts, one after the other, without an element around them.</summary>
-    public string ToXML(Dictionary<string, Comment>? comments = null)
+    public string ToXML()
     {
         var xml = new StringBuilder();
-        foreach (string id in scripts) xml.Append(BlockToXML(id, comments, HasView(id)));
+        foreach (string id in scripts) xml.Append(BlockToXML(id, HasView(id)));
         return xml.ToString();
     }
 
     /// <summary>The empty text for an unknown id.</summary>
-    public string BlockToXML(string? blockId, Dictionary<string, Comment>? comments = null, bool hasView = true)
+    public string BlockToXML(string? blockId, bool hasView = true)
     {
         // Scripts nest deeper than the call stack: what is still to be written waits here, texts and blocks in turn.
         var waiting = new Stack<(string? Text, string? Id)>();
