@@ -18,7 +18,7 @@ public partial class VisualElement
     {
         get
         {
-            Edges edges = Edges.Of(this);
+            Edges edges = Edges.Arranged(this);
             return new(
                 edges.Left, edges.Top,
                 MathF.Max(0, _layout.width - edges.Horizontal), MathF.Max(0, _layout.height - edges.Vertical));

@@ -38,7 +38,7 @@ internal static class AbsoluteLayout
             if (float.IsNaN(height)) height = y.Clamp(natural.Y);
         }
         bool isRow = outer.flexDirection is FlexDirection.Row or FlexDirection.RowReverse;
-        Edges parentEdges = Edges.Of(parent);
+        Edges parentEdges = Edges.Arranged(parent);
         Rect inner = new(
             parentEdges.Left, parentEdges.Top,
             parentSize.X - parentEdges.Horizontal, parentSize.Y - parentEdges.Vertical);

@@ -6,10 +6,15 @@ internal readonly record struct Edges(float Left, float Top, float Right, float 
     public float Horizontal => Left + Right;
     public float Vertical => Top + Bottom;
 
-    public static Edges Of(VisualElement element)
+    /// <summary>As they are being measured.</summary>
+    public static Edges Of(VisualElement element) => Of(element, element.LayoutState.OuterWidth);
+
+    /// <summary>As the element lies there.</summary>
+    public static Edges Arranged(VisualElement element) => Of(element, element.LayoutState.ArrangedOuterWidth);
+
+    private static Edges Of(VisualElement element, float outer)
     {
         ref readonly LayoutStyle style = ref element.Computed.layout;
-        float outer = element.LayoutState.OuterWidth;
         return new(
             style.borderLeftWidth + style.paddingLeft.ResolveOrZero(outer),
             style.borderTopWidth + style.paddingTop.ResolveOrZero(outer),

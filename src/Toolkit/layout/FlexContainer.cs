@@ -178,6 +178,7 @@ internal readonly ref struct FlexContainer
                     : MeasureCross(child);
                 state.Cross = Clamp(cross, state.MinCross, state.MaxCross);
             }
+            if (state.HasShares || LayoutState.TakesShares(child.Computed.layout)) _element.LayoutState.HasShares = true;
             lineMain += state.Main + state.MainStart + state.MainEnd;
             lineCross = MathF.Max(lineCross, state.Cross + state.CrossStart + state.CrossEnd);
         }
@@ -207,12 +208,13 @@ internal readonly ref struct FlexContainer
                 VisualElement child = _children[i];
                 if (!TakesPart(child) || child.LayoutState.IsFrozen) continue;
                 ref LayoutState state = ref child.LayoutState;
-                float share = weights > 0 ? Weight(child, grows) / weights : 0;
-                float wanted = state.Basis + free * share;
+                float wanted = WantedSize(child, grows, free, weights);
                 state.Main = Clamp(wanted, state.MinMain, state.MaxMain);
                 violation += state.Main - wanted;
             }
-            open = FreezeOffenders(first, end, grows, free, weights, violation);
+            int left = FreezeOffenders(first, end, grows, free, weights, violation);
+            if (left == open) return; // rounding errors only
+            open = left;
         }
     }
 
@@ -241,13 +243,15 @@ internal readonly ref struct FlexContainer
             VisualElement child = _children[i];
             if (!TakesPart(child) || child.LayoutState.IsFrozen) continue;
             ref LayoutState state = ref child.LayoutState;
-            float wanted = state.Basis + (weights > 0 ? free * Weight(child, grows) / weights : 0);
-            float own = state.Main - wanted;
+            float own = state.Main - WantedSize(child, grows, free, weights);
             state.IsFrozen = violation == 0 || (violation > 0 ? own > 0 : own < 0);
             if (!state.IsFrozen) open++;
         }
         return open;
     }
+
+    private static float WantedSize(VisualElement child, bool grows, float free, float weights) =>
+        child.LayoutState.Basis + (weights > 0 ? free * Weight(child, grows) / weights : 0);
 
     // Large children give way more than small ones.
     private static float Weight(VisualElement child, bool grows) => grows

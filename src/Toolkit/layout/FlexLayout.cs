@@ -21,12 +21,7 @@ internal static class FlexLayout
 
     public static void Arrange(VisualElement element, Vector2 size)
     {
-        ref LayoutState state = ref element.LayoutState;
-        if (state.IsArranged && !state.IsDirty && state.ArrangedSize == size) return;
-        state.IsArranged = true;
-        state.IsDirty = false;
-        state.ArrangedSize = size;
-        if (element.OwnChildren.Count == 0) return;
+        if (!element.LayoutState.BeginArrange(size, element.Computed.layout) || element.OwnChildren.Count == 0) return;
         new FlexContainer(element, Space.Exactly(size.X), Space.Exactly(size.Y)).Arrange();
         AbsoluteLayout.ArrangeChildren(element, size);
     }

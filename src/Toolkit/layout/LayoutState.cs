@@ -12,14 +12,20 @@ internal struct LayoutState
     public bool IsArranged;
     public Vector2 ArrangedSize;
 
-    /// <summary>Width to which percentages of padding and margin refer.</summary>
+    /// <summary>Width to which shares in padding and margin refer, as the last measuring had it.</summary>
     public float OuterWidth { get; private set; }
+
+    /// <summary>The same as the element was last arranged with it.</summary>
+    public float ArrangedOuterWidth { get; private set; }
 
     // Working values of the parent, along its main axis and across it.
     public float Basis, Main, Cross, MinMain, MaxMain, MinCross, MaxCross;
     public float MainStart, MainEnd, CrossStart, CrossEnd; // margins
     public bool IsFrozen;
     public int Line;
+
+    /// <summary>Something inside takes a share of a size, so it comes out differently when that size is fixed.</summary>
+    public bool HasShares;
 
     private Measurements _measurements;
     private int _count;
@@ -28,6 +34,7 @@ internal struct LayoutState
     public void Forget()
     {
         _count = _next = 0;
+        HasShares = false;
         IsDirty = true;
     }
 
@@ -35,9 +42,19 @@ internal struct LayoutState
     {
         if (OuterWidth == width) return;
         OuterWidth = width;
-        bool isPaddingShared = style.paddingLeft.unit == LengthUnit.Percent || style.paddingTop.unit == LengthUnit.Percent
-            || style.paddingRight.unit == LengthUnit.Percent || style.paddingBottom.unit == LengthUnit.Percent;
-        if (isPaddingShared) Forget();
+        if (HasSharedPadding(style)) _count = _next = 0;
+    }
+
+    /// <summary>False when the element lies there already as it should.</summary>
+    public bool BeginArrange(Vector2 size, in LayoutStyle style)
+    {
+        bool isSameRoom = ArrangedOuterWidth == OuterWidth || !HasSharedPadding(style);
+        ArrangedOuterWidth = OuterWidth;
+        if (IsArranged && !IsDirty && ArrangedSize == size && isSameRoom) return false;
+        IsArranged = true;
+        IsDirty = false;
+        ArrangedSize = size;
+        return true;
     }
 
     public readonly bool TryRecall(Space width, Space height, out Vector2 size)
@@ -45,7 +62,10 @@ internal struct LayoutState
         for (int i = 0; i < _count; i++)
         {
             ref readonly Measurement known = ref _measurements[i];
-            if (!Fits(known.Width, width, known.Size.X) || !Fits(known.Height, height, known.Size.Y)) continue;
+            bool fits = HasShares
+                ? known.Width == width && known.Height == height
+                : Fits(known.Width, width, known.Size.X) && Fits(known.Height, height, known.Size.Y);
+            if (!fits) continue;
             size = known.Size;
             return true;
         }
@@ -72,6 +92,18 @@ internal struct LayoutState
         _count = Math.Max(_count, _next + 1);
         _next = (_next + 1) % Measurements.Length;
     }
+
+    public static bool TakesShares(in LayoutStyle style) =>
+        style.width.unit == LengthUnit.Percent || style.height.unit == LengthUnit.Percent
+        || style.minWidth.unit == LengthUnit.Percent || style.minHeight.unit == LengthUnit.Percent
+        || style.maxWidth.unit == LengthUnit.Percent || style.maxHeight.unit == LengthUnit.Percent
+        || style.marginLeft.unit == LengthUnit.Percent || style.marginTop.unit == LengthUnit.Percent
+        || style.marginRight.unit == LengthUnit.Percent || style.marginBottom.unit == LengthUnit.Percent
+        || style.flexBasis.unit == LengthUnit.Percent || HasSharedPadding(style);
+
+    private static bool HasSharedPadding(in LayoutStyle style) =>
+        style.paddingLeft.unit == LengthUnit.Percent || style.paddingTop.unit == LengthUnit.Percent
+        || style.paddingRight.unit == LengthUnit.Percent || style.paddingBottom.unit == LengthUnit.Percent;
 
     // An element that chose a size freely chooses it again in any room that holds it, and fills exactly that size.
     private static bool Fits(Space known, Space asked, float result) =>

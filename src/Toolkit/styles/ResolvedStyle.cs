@@ -18,6 +18,8 @@ public readonly struct ResolvedStyle
     private ref readonly BoxStyle Box => ref _element.Computed.box;
     private Vector2 Outer => _element.OwnParent?.InnerSize ?? Vector2.Zero;
 
+    private float OuterWidth => _element.LayoutState.ArrangedOuterWidth;
+
     public float width => _element.layout.width;
     public float height => _element.layout.height;
     public float left => _element.layout.x;
@@ -26,14 +28,14 @@ public readonly struct ResolvedStyle
     public float minHeight => Layout.minHeight.ResolveOrZero(Outer.Y);
     public float maxWidth => Layout.maxWidth.ResolveOrZero(Outer.X);
     public float maxHeight => Layout.maxHeight.ResolveOrZero(Outer.Y);
-    public float marginLeft => Layout.marginLeft.ResolveOrZero(Outer.X);
-    public float marginTop => Layout.marginTop.ResolveOrZero(Outer.X);
-    public float marginRight => Layout.marginRight.ResolveOrZero(Outer.X);
-    public float marginBottom => Layout.marginBottom.ResolveOrZero(Outer.X);
-    public float paddingLeft => Layout.paddingLeft.ResolveOrZero(Outer.X);
-    public float paddingTop => Layout.paddingTop.ResolveOrZero(Outer.X);
-    public float paddingRight => Layout.paddingRight.ResolveOrZero(Outer.X);
-    public float paddingBottom => Layout.paddingBottom.ResolveOrZero(Outer.X);
+    public float marginLeft => Layout.marginLeft.ResolveOrZero(OuterWidth);
+    public float marginTop => Layout.marginTop.ResolveOrZero(OuterWidth);
+    public float marginRight => Layout.marginRight.ResolveOrZero(OuterWidth);
+    public float marginBottom => Layout.marginBottom.ResolveOrZero(OuterWidth);
+    public float paddingLeft => Layout.paddingLeft.ResolveOrZero(OuterWidth);
+    public float paddingTop => Layout.paddingTop.ResolveOrZero(OuterWidth);
+    public float paddingRight => Layout.paddingRight.ResolveOrZero(OuterWidth);
+    public float paddingBottom => Layout.paddingBottom.ResolveOrZero(OuterWidth);
     public float borderLeftWidth => Layout.borderLeftWidth;
     public float borderTopWidth => Layout.borderTopWidth;
     public float borderRightWidth => Layout.borderRightWidth;

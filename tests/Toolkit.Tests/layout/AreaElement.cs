@@ -7,9 +7,15 @@ internal sealed class AreaElement : VisualElement
 {
     public float Area { get; set; } = 2000;
 
+    public void Change(float area)
+    {
+        Area = area;
+        MarkLayoutDirty();
+    }
+
     protected override Vector2 MeasureContent(float availableWidth, float availableHeight)
     {
-        float width = MathF.Min(100, availableWidth);
+        float width = Math.Clamp(availableWidth, 1, 100);
         return new(width, Area / width);
     }
 }
