@@ -63,13 +63,13 @@ public class SvgBenchmark
 
     private static string Blob(Func<double, double, double> next)
     {
-        const int corners = 6;
+        const int corners = 14; // costumes have few shapes with many curves
         double x = next(-20, 20), y = next(-20, 20), size = next(8, 30);
         var path = new StringBuilder(FormattableString.Invariant($"M{x + size:0.##} {y:0.##}"));
         for (int i = 1; i <= corners; i++)
         {
             (double sin, double cos) = Math.SinCos(i * 2 * Math.PI / corners);
-            double radius = i == corners ? size : size * next(.7, 1.3), bend = radius * .35;
+            double radius = i == corners ? size : size * next(.8, 1.2), bend = radius * .15;
             path.Append(CultureInfo.InvariantCulture, $"S{x + cos * radius + sin * bend:0.##} {y + sin * radius - cos * bend:0.##} {x + cos * radius:0.##} {y + sin * radius:0.##}");
         }
         return path.Append('z').ToString();

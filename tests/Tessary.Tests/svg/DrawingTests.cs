@@ -13,4 +13,16 @@ public class DrawingTests
         using Texture picture = TestDrawing.Draw(File.ReadAllText(Path.Combine(TestDrawing.Folder, name + ".svg")));
         PictureAssert.Equal(Path.Combine(TestDrawing.Folder, name + ".png"), picture, tolerance: 24, mostOthers: 40);
     }
+
+    [Fact]
+    public void Many_threads_draw_at_once()
+    {
+        string svg = File.ReadAllText(Path.Combine(TestDrawing.Folder, "texts.svg"));
+        using Texture alone = TestDrawing.Draw(svg);
+        Parallel.For(0, 60, new ParallelOptions { MaxDegreeOfParallelism = 8 }, _ =>
+        {
+            using Texture together = TestDrawing.Draw(svg);
+            Assert.True(alone.Pixels.SequenceEqual(together.Pixels));
+        });
+    }
 }
