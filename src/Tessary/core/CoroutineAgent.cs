@@ -16,5 +16,5 @@ internal static class CoroutineAgent
     /// <summary>Ends all routines.</summary>
     public static void Dispose() => Existing?.StopAll();
 
-    private static RoutineHost? Existing => (SynchronizationContext.Current as MainContext)?.Routines;
+    private static RoutineHost? Existing => MainContext.TryGetCurrent(out MainContext? context) ? context.Routines : null;
 }

@@ -3,29 +3,30 @@ namespace Tessary.Core;
 /// <summary>Named events of one object.</summary>
 internal class EventEmitter
 {
-    private readonly Dictionary<string, List<EventCallback>> eventListerns = [];
+    private readonly Dictionary<string, ListenerList<EventCallback>> eventListerns = [];
 
     public void AddListener(string eventId, EventCallback callBack)
     {
-        if (!eventListerns.TryGetValue(eventId, out List<EventCallback>? callbacks)) eventListerns[eventId] = callbacks = [];
-        if (!callbacks.Contains(callBack)) callbacks.Add(callBack);
+        if (!eventListerns.TryGetValue(eventId, out ListenerList<EventCallback>? callbacks)) eventListerns[eventId] = callbacks = new();
+        callbacks.Add(callBack);
     }
 
     public void RemoveLisener(string eventId, EventCallback callBack)
     {
-        if (eventListerns.TryGetValue(eventId, out List<EventCallback>? callbacks)) callbacks.Remove(callBack);
+        if (eventListerns.TryGetValue(eventId, out ListenerList<EventCallback>? callbacks)) callbacks.Remove(callBack);
     }
 
     /// <summary>Listeners added meanwhile are called too.</summary>
     public void EmitEvent(string eventId, params object?[] param)
     {
-        if (!eventListerns.TryGetValue(eventId, out List<EventCallback>? callbacks)) return;
+        if (!eventListerns.TryGetValue(eventId, out ListenerList<EventCallback>? callbacks)) return;
         var failures = new Failures();
+        callbacks.Enter();
         for (int i = 0; i < callbacks.Count; i++)
         {
             try
             {
-                callbacks[i](param);
+                callbacks[i]?.Invoke(param);
             }
             catch (Exception e)
             {
@@ -33,6 +34,7 @@ internal class EventEmitter
             }
         }
 
+        callbacks.Leave();
         failures.ThrowFirst();
     }
 

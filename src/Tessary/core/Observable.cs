@@ -9,12 +9,9 @@ internal interface IObserver<in T>
 /// <summary>Tells its observers synchronously, the latest one first.</summary>
 internal abstract class Observable<T>
 {
-    private readonly List<IObserver<T>> mObservers = [];
+    private readonly ListenerList<IObserver<T>> mObservers = new();
 
-    public void AddObserver(IObserver<T> observer)
-    {
-        if (!mObservers.Contains(observer)) mObservers.Add(observer);
-    }
+    public void AddObserver(IObserver<T> observer) => mObservers.Add(observer);
 
     public void RemoveObserver(IObserver<T> observer) => mObservers.Remove(observer);
 
@@ -22,12 +19,12 @@ internal abstract class Observable<T>
     public void FireUpdate(T args)
     {
         var failures = new Failures();
+        mObservers.Enter();
         for (int i = mObservers.Count - 1; i >= 0; i--)
         {
-            if (i >= mObservers.Count) continue;
             try
             {
-                mObservers[i].OnUpdated(this, args);
+                mObservers[i]?.OnUpdated(this, args);
             }
             catch (Exception e)
             {
@@ -35,6 +32,7 @@ internal abstract class Observable<T>
             }
         }
 
+        mObservers.Leave();
         failures.ThrowFirst();
     }
 }

@@ -16,6 +16,44 @@ public class EventHubTests
         Assert.Equal(["C", "B", "A"], _calls);
     }
 
+    [Theory]
+    [InlineData('A', "C B", "C B")]
+    [InlineData('B', "C A", "C A")]
+    [InlineData('C', "C B A", "B A")] // leaves by itself
+    public void Who_leaves_is_told_no_more_and_the_others_once(char leaver, string first, string second)
+    {
+        var observers = new Dictionary<char, Caller>();
+        var subject = new Subject();
+        Listen(name => subject.AddObserver(observers[name] = new Caller(() => Tell(name, () => subject.RemoveObserver(observers[leaver])))), "ABC");
+        Check(() => subject.FireUpdate(1));
+
+        var callbacks = new Dictionary<char, EventCallback>();
+        var emitter = new EventEmitter();
+        Listen(name => emitter.AddListener("MOVED", callbacks[name] = _ => Tell(name, () => emitter.RemoveLisener("MOVED", callbacks[leaver]))), "CBA");
+        Check(() => emitter.EmitEvent("MOVED"));
+
+        static void Listen(Action<char> add, string names)
+        {
+            foreach (char name in names) add(name);
+        }
+
+        void Tell(char name, Action remove)
+        {
+            _calls.Add(name.ToString());
+            if (name == 'C') remove();
+        }
+
+        void Check(Action tell)
+        {
+            foreach (string expected in new[] { first, second })
+            {
+                _calls.Clear();
+                tell();
+                Assert.Equal(expected, string.Join(' ', _calls));
+            }
+        }
+    }
+
     [Fact]
     public void An_event_reaches_each_listener_once_although_one_fails()
     {
@@ -60,6 +98,11 @@ public class EventHubTests
     private void Late(params object?[] param) => _calls.Add("late");
 
     private sealed class Subject : Observable<int>;
+
+    private sealed class Caller(Action call) : Tessary.Core.IObserver<int>
+    {
+        public void OnUpdated(object subject, int args) => call();
+    }
 
     private sealed class Leaver(string name, List<string> calls) : Tessary.Core.IObserver<int>
     {
