@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Core;
+using Tessary.Platforms;
 using Tessary.Scenes;
 
 namespace Launcher;
@@ -16,12 +17,11 @@ internal static class Program
         using var main = new MainContext(loop);
         using var audio = AudioSystem.Open(loop);
         using var scenes = new SceneHost(loop);
+        var desktop = new BridgeDesktop(new SdlFileDialogs(window));
         scenes.AddLasting(new UIDocumentInstance(loop));
-        scenes.Register(nameof(LoadingScene), host => host.Add(new LoadingScene()));
-        scenes.Register(nameof(IDE), host => host.Add(new IDE(loop, audio, new SdlFileDialogs(window))));
-
-        IDELauncher.OnEnterStudentMode(arguments.FirstOrDefault());
-        scenes.Load(nameof(LoadingScene)).Forget();
+        scenes.Register(nameof(LoadingScene), _ => scenes.Add(new LoadingScene(desktop)));
+        scenes.Register(nameof(IDE), _ => scenes.Add(new IDE(loop, audio, desktop)));
+        new IDELauncher(scenes).OnEnterStudentMode(arguments.FirstOrDefault());
         loop.Run();
     });
 

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 namespace Tessary.Platforms;
 
 /// <summary>What the program may ask of the system around it. Each answer here is that of a system which offers nothing.</summary>
-internal class BridgeBase : IDisposable
+internal class BridgeBase
 {
     /// <returns>Null when the user chose nothing.</returns>
     public virtual Task<IReadOnlyList<string>?> OpenFileBrowser(string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
@@ -68,8 +68,6 @@ internal class BridgeBase : IDisposable
     public virtual string GetLanguage() => "zh";
 
     public virtual string GetLocalTextPath() => "localText.json";
-
-    public virtual void Dispose() { }
 
     private static Task<(bool, string?)> Refused => Task.FromResult<(bool, string?)>((false, null));
 }

@@ -78,9 +78,6 @@ internal sealed class PlatformService(BridgeBase bridge) : IDisposable
 
     public string GetLocalTextPath() => bridge.GetLocalTextPath();
 
-    public void Dispose()
-    {
-        bridge.Dispose();
-        notification = null;
-    }
+    /// <summary>Between two scenes nobody hears the system.</summary>
+    public void Dispose() => notification = null;
 }

@@ -44,22 +44,26 @@ internal sealed partial class IDE
     /// <summary>Says why a project could not be opened, and offers to choose another file.</summary>
     private void TellFailure(string? reason)
     {
-        var (title, another, leave) = IsEnglish
-            ? ("The project could not be opened.", "Open another", "Cancel")
-            : ("加载编程文件失败...", "打开其他作品", "取消");
+        var (another, leave) = IsEnglish ? ("Open another", "Cancel") : ("打开其他作品", "取消");
         context?.uiManager?.ShowConfirmPanel(
-            ConfirmPanelType.BothBtn, reason is null ? title : $"{title}\n{reason}", another, leave, () => ChooseFile().Forget());
+            ConfirmPanelType.BothBtn, reason is null ? LoadFailed : $"{LoadFailed}\n{reason}", another, leave, () => ChooseFile().Forget());
     }
 
     private async Task ChooseFile()
     {
-        var choice = await dialogs.Open([new FileFilter(IsEnglish ? "Projects" : "作品", "sb3")]);
-        if (choice.Path is { } path) await OpenFile(path);
-        if (choice.Problem is null) return;
-        EngineLog.Warning($"No file dialog: {choice.Problem}");
-        context?.uiManager?.ShowConfirm(
-            IsEnglish ? "Drag the project file onto this window to open it." : "请把作品文件拖到这个窗口中打开。", bothButtons: false, null);
+        try
+        {
+            if (await host.OpenFileBrowser(IsEnglish ? "Projects" : "作品", "", ["sb3"], multiselect: false) is [var path, ..]) await OpenFile(path);
+        }
+        catch (IOException e)
+        {
+            EngineLog.Warning($"No file dialog: {e.Message}");
+            context?.uiManager?.ShowConfirm(
+                IsEnglish ? "Drag the project file onto this window to open it." : "请把作品文件拖到这个窗口中打开。", bothButtons: false, null);
+        }
     }
+
+    private string LoadFailed => IsEnglish ? "The project could not be opened." : "加载编程文件失败...";
 
     private bool IsEnglish => context?.currentLanguage == Locale.LocaleLanguage.en;
 }

@@ -52,7 +52,7 @@ internal sealed partial class IDE
     private async Task<bool> LoadProjectByBytes(RequestResult download, bool trackCourseBegin)
     {
         context!.platformService!.SaveEngineLog($"LoadProjectByBytes: {VEStaticData.Sb3Url}"); // a scene opens projects when it has both
-        string problem = "文件下载失败，请检查网络后重试";
+        string problem = IsEnglish ? "The project can't be fetched. Please check the network." : "文件下载失败，请检查网络后重试";
         if (download.result)
         {
             var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(download.data, context));
@@ -61,7 +61,7 @@ internal sealed partial class IDE
                 if (trackCourseBegin) TrackCourseBegin(UserActionOK, "");
                 return await LoadProjectEnd();
             }
-            problem = "文件加载失败，是否重新加载";
+            problem = IsEnglish ? $"{project.errorMsg} Load it again?" : "文件加载失败，是否重新加载";
             // Asking for them again would only bring the same damaged bytes.
             DataChapter.ClearOriginProjectBytes();
             DataManager.Instance.dataChapter.ClearLastSaveProjectBytes();
@@ -102,7 +102,7 @@ internal sealed partial class IDE
     private async Task<bool> ShowLoadFailedConfirmDailogForOtherMode(string info)
     {
         var answer = new TaskCompletionSource<int>();
-        IDEProxy.ShowWindow("#MsgBoxOkCancel", ["加载编程文件失败...", info, "ideLoadErr"], button => answer.TrySetResult(button));
+        IDEProxy.ShowWindow("#MsgBoxOkCancel", [LoadFailed, info, "ideLoadErr"], button => answer.TrySetResult(button));
         if (await answer.Task.WaitAsync(Lifetime) != Retry)
         {
             HideCover();

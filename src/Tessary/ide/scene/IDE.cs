@@ -10,7 +10,7 @@ using Tessary.VM;
 namespace Tessary.Scenes;
 
 /// <summary>The scene in which a project is opened, played and changed. It joins all services and gives them their turns.</summary>
-internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, IFileDialogs dialogs) : Component
+internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) : Component
 {
     private bool initComplete;
 
@@ -82,12 +82,10 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, IFileDialog
 
     private async Task Init()
     {
-        var scene = context = new Context { clock = loop.Clock, input = loop.Input };
-        scene.platformService = new PlatformService(new BridgeDesktop(dialogs));
-        VEStaticData.LocaleLanguage = IDEProxy.IsOverseaMode || scene.platformService.GetLanguage() == "en"
-            ? Locale.LocaleLanguage.en
-            : Locale.LocaleLanguage.zh;
-        scene.CurrentLocale = VEStaticData.LocaleLanguage;
+        var scene = context = new Context
+        {
+            clock = loop.Clock, input = loop.Input, currentLanguage = VEStaticData.LocaleLanguage, platformService = new PlatformService(host),
+        };
         await Task.WhenAll(InitData(scene), InitIDEComponent(scene));
         Lifetime.ThrowIfCancellationRequested();
         loop.CloseRequested += OnCloseRequested;

@@ -1,15 +1,20 @@
 using Engine;
+using Tessary.Blockwork;
 using Tessary.IDEGUI;
+using Tessary.Platforms;
 using Tessary.Proxy;
 
 namespace Tessary.Scenes;
 
 /// <summary>Every way into the IDE leads through here: it covers the window until the project is there.</summary>
-internal sealed class LoadingScene : Component
+internal sealed class LoadingScene(BridgeBase host) : Component
 {
     public override void Start()
     {
         IDEProxy.IdeLoadBeginCallback?.Invoke();
+        VEStaticData.LocaleLanguage = IDEProxy.IsOverseaMode || host.GetLanguage() == "en"
+            ? Locale.LocaleLanguage.en
+            : Locale.LocaleLanguage.zh;
         var document = Scenes!.Find<UIDocumentInstance>()!; // the program adds it before any scene
         document.root.Add(new LoadingAnimView());
         Scenes.Load(nameof(IDE)).Forget();

@@ -25,7 +25,7 @@ internal sealed class LoadingAnimView : VisualElement
         label.style.position = Position.Absolute;
         label.style.color = SKColors.White;
         label.style.fontSize = FontSize;
-        label.SetText("努力加载中...");
+        label.SetText(VEStaticData.LocaleLanguage == Locale.LocaleLanguage.en ? "Loading ..." : "努力加载中...");
         Add(label);
     }
 

@@ -1,0 +1,73 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+using Tessary.Host;
+using Tessary.Platforms;
+using Tessary.Proxy;
+using Tessary.Tests.Blocks;
+using TestKit;
+using static Tessary.Proxy.IDEProxy;
+
+namespace Tessary.Tests.Hosts;
+
+[Collection(EditorCollection.Name)]
+public class HostTests
+{
+    [Theory]
+    [InlineData("https://a.org/x.sb3", "https://a.org/x.sb3")]
+    [InlineData("http://a.org/x.sb3", "https://a.org/x.sb3")]
+    [InlineData("//a.org/x.sb3", "https://a.org/x.sb3")]
+    public void Handed_in_work_is_fetched_securely(string told, string used) => Assert.Equal(used, DataChapter.SecureUrl(told));
+
+    [Fact]
+    public void Query_leaves_out_what_is_empty() => Assert.Equal("userId=12&name=a%26b%20%E4%BD%A0&type=1", Url.Map2UrlParamsString(
+        new Dictionary<string, object?> { ["userId"] = 12, ["nickName"] = "", ["name"] = "a&b 你", ["avatar"] = null, ["type"] = 1 }));
+
+    [Fact]
+    public void Host_hears_in_order()
+    {
+        var heard = new List<string>();
+        var clock = new TestClock();
+        var before = (Clock, HandleNotification, IDEClickStartListener, SendNotificationProxy, TrackProxy);
+        try
+        {
+            Clock = clock;
+            HandleNotification = code => heard.Add($"{code}");
+            IDEClickStartListener = () => heard.Add("click");
+            SendNotificationProxy = (name, body, type) => heard.Add($"{name} {body}{type}");
+            TrackProxy = (name, json) => heard.Add($"{name} {json}");
+
+            SendIDENotification(IDENotification.ResultPass);
+            SendIDENotification(IDENotification.EnterFullScreen);
+            SendIDENotification(IDENotification.StartRunning);
+            TrackBlockRunEnd(isStoped: false, isSuccess: true); // nothing has begun
+            clock.Advance(1);
+            TrackBlockRunBegin();
+            clock.Advance(1.5);
+            TrackBlockRunEnd(isStoped: false, isSuccess: true);
+            TrackBlockRunEnd(isStoped: true, isSuccess: false);
+            TrackRedo();
+        }
+        finally
+        {
+            (Clock, HandleNotification, IDEClickStartListener, SendNotificationProxy, TrackProxy) = before;
+        }
+        Assert.Equal(
+            [
+                "0", "2", "IDE_TOP_CONTAINER_STATUS False", "4", "click", "IDE_SAVE AutoSave",
+                """project_start {"expend_duration":1500,"run_status":"success"}""", "project_redo ",
+            ],
+            heard);
+    }
+
+    [Theory]
+    [InlineData(100, 100, 100, 50)]
+    [InlineData(400, 400, 400, 200)]
+    [InlineData(300, 100, 200, 100)]
+    public void Picture_shrinks_to_fit(int width, int height, int shownWidth, int shownHeight)
+    {
+        var picture = new Texture(400, 200);
+        var shown = PlatformUtils.ScaleTextureBySize(picture, width, height);
+        Assert.Equal((shownWidth, shownHeight), (shown.Width, shown.Height));
+        Assert.Equal(width == 400, shown == picture);
+    }
+}

@@ -1,0 +1,172 @@
+using System.Net;
+using System.Net.Sockets;
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Host;
+using Tessary.Scenes;
+using Tessary.Tests.Blocks;
+using Tessary.Tests.Games;
+using Tessary.VM;
+using TestKit;
+
+namespace Tessary.Tests.Ide;
+
+[Collection(EditorCollection.Name)]
+public sealed class ProgramTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public ProgramTests()
+    {
+        File.WriteAllText(PathOf("damaged.sb3"), "Hello");
+        foreach (string name in (string[])["Dog", "Cat"])
+        {
+            File.WriteAllBytes(PathOf(name + ".sb3"), new GameFile(("sky", "<rect width='480' height='360' fill='#9df'/>"))
+                .Sprite(name, 40, 40, ("ball", "<circle cx='20' cy='20' r='20' fill='#f80'/>"))
+                .Scripts(name, "flag forever { changex(1) }")
+                .Build());
+        }
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Theory]
+    [InlineData(null, "en", "Stage Tess", null)]
+    [InlineData("Dog.sb3", "en", "Stage Dog", null)]
+    [InlineData("damaged.sb3", "en", "Stage Tess", "The project could not be opened.\nThis file is not a project.")]
+    [InlineData("damaged.sb3", "zh", "Stage Tess", "加载编程文件失败...\n这个文件不是作品文件。")]
+    [InlineData("missing.sb3", "en", "Stage Tess", "The project could not be opened.\nThe project file can't be read.")]
+    public void Program_starts_with(string? file, string language, string targets, string? problem)
+    {
+        using var program = new TestProgram(file is null ? null : PathOf(file), language: language);
+        Assert.Equal(targets, program.Names);
+        Assert.Equal(problem, program.Dialog?.MessageText.text);
+    }
+
+    [Fact]
+    public void Dropped_file_takes_the_place_of_the_open_project_only_when_it_is_whole()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        program.Flag();
+        program.Drop(PathOf("damaged.sb3"));
+        program.Until(() => program.Dialog != null);
+        double x = program["Dog"].X;
+        program.Step(10);
+        Assert.True(program["Dog"].X > x); // it still plays
+
+        program.Desktop.ChosenFile = PathOf("Cat.sb3");
+        program.Click(program.Dialog!.ConfirmBtn!);
+        program.Until(() => program.Names == "Stage Cat");
+        Assert.False(program.Runner.IsRunning);
+        Assert.Null(program.Dialog);
+        program.Flag();
+        program.Step(10);
+        Assert.True(program["Cat"].X > 0);
+    }
+
+    [Fact]
+    public void Work_that_was_changed_is_given_up_only_when_the_user_says_so()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        var screen = program.Context.uiManager!;
+        (screen.IsEditing, screen.Sb3Changed) = (true, true);
+        program.Drop(PathOf("Cat.sb3"));
+        program.Step(3);
+        Assert.Equal("Do you want to open the next project?", program.Dialog!.MessageText.text);
+        program.Click(program.Dialog.CancelBtn!);
+        program.Step(20);
+        Assert.Equal("Stage Dog", program.Names);
+        program.Drop(PathOf("Cat.sb3"));
+        program.Step(3);
+        program.Click(program.Dialog!.ConfirmBtn!);
+        program.Until(() => program.Names == "Stage Cat");
+        Assert.False(screen.Sb3Changed);
+    }
+
+    [Fact]
+    public void Lesson_that_arrives_damaged_is_fetched_anew()
+    {
+        using var program = new TestProgram();
+        using var server = new HttpListener();
+        string address = $"http://127.0.0.1:{FreePort()}/";
+        server.Prefixes.Add(address);
+        server.Start();
+        byte[][] answers = [File.ReadAllBytes(PathOf("damaged.sb3")), File.ReadAllBytes(PathOf("Dog.sb3"))];
+        Task.Run(async () =>
+        {
+            foreach (byte[] answer in answers) (await server.GetContextAsync()).Response.Close(answer, willBlock: true);
+        });
+
+        DataManager.Instance.dataChapter.chapterUrl = address + "lesson.sb3";
+        program.Scenes.Load(nameof(LoadingScene)).Forget();
+        program.Until(() => program.Dialog != null);
+        Assert.Equal("The project could not be opened.\nThis file is not a project. Load it again?", program.Dialog!.MessageText.text);
+        program.Click(program.Dialog.ConfirmBtn!);
+        program.Until(() => program.Names == "Stage Dog");
+    }
+
+    /// <summary>What scripts know of a key after each step.</summary>
+    [Theory]
+    [InlineData("down up", "10")]
+    [InlineData("down write up read", "1100")] // released in an answer box: it must not stay down for the game
+    [InlineData("write down read up", "0010")]
+    [InlineData("down leave", "10")]
+    public void Game_hears_of_keys(string steps, string held)
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        var field = new Toolkit.VisualElement();
+        string heard = "";
+        foreach (string step in steps.Split(' '))
+        {
+            switch (step)
+            {
+                case "down": program.Input.KeyDown(Key.Right); break;
+                case "up": program.Input.KeyUp(Key.Right); break;
+                case "write": VEStaticData.OnInputFocus(field); break;
+                case "read": VEStaticData.OnInputBlur(field); break;
+                case "leave": program.Leave(); break;
+            }
+            program.Step(2);
+            heard += program.Runner.KeyBoard.KeyIsDown("right arrow") ? '1' : '0';
+        }
+        Assert.Equal(held, heard);
+    }
+
+    [Fact]
+    public void Scene_that_is_left_is_forgotten()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        var left = PlayAndLeave(program);
+        for (int i = 0; i < 10 && left.IsAlive; i++)
+        {
+            program.Input.MoveTo(i, i); // the last place of the pointer is remembered with what was there
+            program.Step(2);
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+        Assert.False(left.IsAlive);
+        program.Flag();
+        program.Step(5);
+        Assert.True(program.Runner.IsRunning);
+    }
+
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    private static WeakReference PlayAndLeave(TestProgram program)
+    {
+        program.Flag();
+        program.Step(10);
+        var context = new WeakReference(program.Context);
+        program.Scenes.Load(nameof(LoadingScene)).Forget();
+        program.Until(() => program.Scenes.Find<IDE>() is { context: { } opened } && opened != context.Target && program.Names == "Stage Tess");
+        return context;
+    }
+
+    private static int FreePort()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        return ((IPEndPoint)listener.LocalEndpoint).Port;
+    }
+
+    private string PathOf(string file) => Path.Combine(_folder, file);
+}

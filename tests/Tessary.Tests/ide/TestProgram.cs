@@ -1,0 +1,104 @@
+using System.Numerics;
+using Engine;
+using Tessary.Blockwork;
+using Tessary.IDEGUI;
+using Tessary.Platforms;
+using Tessary.Scenes;
+using Tessary.VM;
+using TestKit;
+using Toolkit;
+
+namespace Tessary.Tests.Ide;
+
+/// <summary>The whole program in a window in memory, used by mouse and keys. Tests with it are in the EditorCollection.</summary>
+internal sealed class TestProgram : IDisposable
+{
+    private readonly TestLoop _loop;
+
+    /// <param name="project">What the program is started with.</param>
+    public TestProgram(string? project = null, int width = 1280, int height = 800, string language = "en")
+    {
+        _loop = new TestLoop(width, height);
+        Desktop = new TestDesktop(language);
+        Scenes = new SceneHost(_loop.Loop);
+        Scenes.AddLasting(new UIDocumentInstance(_loop.Loop));
+        Scenes.Register(nameof(LoadingScene), _ => Scenes.Add(new LoadingScene(Desktop)));
+        Scenes.Register(nameof(IDE), _ => Scenes.Add(new IDE(_loop.Loop, _loop.Audio.System, Desktop)));
+        new IDELauncher(Scenes).OnEnterStudentMode(project);
+        Until(() => Scenes.Find<IDE>() != null && (Cover == null || Dialog != null));
+    }
+
+    public TestDesktop Desktop { get; }
+
+    public SceneHost Scenes { get; }
+
+    public TestInput Input => _loop.Input;
+
+    public TestAudio Audio => _loop.Audio;
+
+    public FrameLoop Loop => _loop.Loop;
+
+    public Context Context => Scenes.Find<IDE>()!.context!;
+
+    public TargetManager Targets => Context.targetManager!;
+
+    public BlockRunner Runner => Context.blockRunner!;
+
+    /// <summary>The names of all targets but the pen layer, from the stage on.</summary>
+    public string Names => string.Join(' ', Targets.targets.Where(target => target.drawableType == DRAW_TYPE.RENDER_TARGET).Select(target => target.GetName()));
+
+    public ConfirmPanel? Dialog => Root.Q<ConfirmPanel>();
+
+    public RenderedTarget this[string sprite] => Targets.GetTargetByName(sprite)!;
+
+    public void Step(int frames = 1) => _loop.Step(frames);
+
+    /// <summary>Lets frames pass while other threads work.</summary>
+    public void Until(Func<bool> condition)
+    {
+        for (var end = DateTime.UtcNow.AddMinutes(1); !condition(); Thread.Sleep(1))
+        {
+            Assert.True(DateTime.UtcNow < end, "It took too long.");
+            Step();
+        }
+        Step(3); // the screen is laid out
+    }
+
+    public void Click(VisualElement element)
+    {
+        Vector2 place = element.worldBound.center * Scenes.Find<UIDocumentInstance>()!.uiDocument.scale;
+        Input.Click(place.X, place.Y);
+        Step(3);
+    }
+
+    public void Flag() => Click(Context.uiManager!.StageViewPanel!.StartBtn);
+
+    public void Drop(string path) => _loop.Window.Events.AddFiles([path]);
+
+    /// <summary>The user turns to another window.</summary>
+    public void Leave() => _loop.Window.Events.AddFocusChange(false);
+
+    public void Save(string file) => File.WriteAllBytes(file, ImageCodec.EncodePng(_loop.ReadPicture()));
+
+    public void Dispose()
+    {
+        Scenes.Dispose();
+        _loop.Dispose();
+    }
+
+    private VisualElement Root => Scenes.Find<UIDocumentInstance>()!.root;
+
+    private LoadingAnimView? Cover => Root.Q<LoadingAnimView>();
+
+    /// <summary>A desktop whose user answers the file dialog at once.</summary>
+    internal sealed class TestDesktop(string language) : BridgeBase
+    {
+        /// <summary>Null while the user cancels.</summary>
+        public string? ChosenFile { get; set; }
+
+        public override string GetLanguage() => language;
+
+        public override Task<IReadOnlyList<string>?> OpenFileBrowser(string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
+            Task.FromResult<IReadOnlyList<string>?>(ChosenFile is null ? null : [ChosenFile]);
+    }
+}
