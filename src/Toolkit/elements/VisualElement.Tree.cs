@@ -206,6 +206,7 @@ public partial class VisualElement
         void Set(VisualElement element)
         {
             element.panel = newPanel;
+            element._worldVersion = -1;
             newPanel.Schedule.OnAttached(element);
             // Laid out by hand before it came here: its first geometry event is still due.
             if (!element._wasReported) element._parent?.MarkLayoutDirty();

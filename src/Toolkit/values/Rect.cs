@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Toolkit;
@@ -15,6 +16,8 @@ public readonly record struct Rect(float x, float y, float width, float height)
     public Vector2 size => new(width, height);
     public Vector2 center => new(x + width / 2, y + height / 2);
     public bool isEmpty => width <= 0 || height <= 0;
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"({x}, {y}, {width}, {height})");
 
     public static Rect FromEdges(float left, float top, float right, float bottom) =>
         new(left, top, right - left, bottom - top);

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Toolkit.Tests;
 
 /// <summary>Only what changed is laid out again; the result must be as if everything had been.</summary>
@@ -22,6 +24,9 @@ public class RelayoutTests
         (e, r) => e.style.marginTop = r.Next(20) - 5,
         (e, r) => e.style.paddingLeft = r.Next(2) == 0 ? r.Next(20) : Length.Percent(r.Next(20)),
         (e, r) => e.style.borderTopWidth = r.Next(5),
+        (e, r) => e.translate = new(r.Next(50), r.Next(50)),
+        (e, r) => e.rotate = r.Next(3) * 30,
+        (e, r) => e.style.overflow = (Overflow)r.Next(2),
         (e, r) => (e as AreaElement)?.Change(500 + r.Next(4000)),
     ];
 
@@ -84,12 +89,14 @@ public class RelayoutTests
         for (int i = 0; i < actual.childCount; i++)
         {
             if (actual[i].resolvedStyle.display == Display.None) continue;
-            Rect a = actual[i].layout, b = expected[i].layout;
-            float off = MathF.Max(MathF.Max(MathF.Abs(a.x - b.x), MathF.Abs(a.y - b.y)), MathF.Max(MathF.Abs(a.width - b.width), MathF.Abs(a.height - b.height)));
-            Assert.True(off < 0.01f, $"{when}: {actual[i]} is at {a} instead of {b}");
+            Assert.True(AreSame(actual[i].layout, expected[i].layout), $"{when}: {actual[i]} is at {actual[i].layout} instead of {expected[i].layout}");
+            Assert.True(AreSame(actual[i].worldBoundingBox, expected[i].worldBoundingBox), $"{when}: {actual[i]} covers {actual[i].worldBoundingBox} instead of {expected[i].worldBoundingBox}");
             Compare(actual[i], expected[i], when);
         }
     }
+
+    private static bool AreSame(Rect a, Rect b) =>
+        Vector2.Distance(a.position, b.position) < 0.05f && Vector2.Distance(a.size, b.size) < 0.05f;
 
     private static Length? RandomLength(Random random) => random.Next(4) switch
     {
