@@ -9,6 +9,8 @@ internal sealed class FontFace
     // A ligature would leave no place for the caret between its letters.
     private static readonly Feature[] NoLigatures = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
 
+    private const uint BitmapTable = 0x43424454; // "CBDT"
+
     private readonly Font _shaperFont;
 
     public FontFace(string path)
@@ -22,12 +24,17 @@ internal sealed class FontFace
         _shaperFont.GetScale(out int unitsPerEm, out _);
         UnitsPerEm = unitsPerEm;
 
+        HasPictures = Typeface.GetTableSize(BitmapTable) > 0;
+
         using var font = new SKFont(Typeface, 1);
         Ascent = -font.Metrics.Ascent;
         Descent = font.Metrics.Descent;
     }
 
     public SKTypeface Typeface { get; }
+
+    /// <summary>Whether its characters are emoji in colour.</summary>
+    public bool HasPictures { get; }
 
     /// <summary>The shaper counts in whole parts of the font size: this many of them.</summary>
     public float UnitsPerEm { get; }

@@ -89,6 +89,8 @@ internal sealed class ShapedText
         Shape(face!, start, Text.Length, keepMissing: true);
     }
 
+    private static bool IsFlag(int codePoint) => codePoint is >= 0x1F1E6 and <= 0x1F1FF;
+
     private int CodePointAt(int index) =>
         char.IsSurrogatePair(Text, index) ? char.ConvertToUtf32(Text, index) : Text[index];
 
@@ -120,6 +122,11 @@ internal sealed class ShapedText
                 advance = c == '\t' ? (int)(TabWidth * face.UnitsPerEm) : 0;
             }
             else if (glyph == 0 && !keepMissing) return false;
+            else if (face.HasPictures && i > 0 && infos[i].Cluster == infos[i - 1].Cluster && !IsFlag(CodePointAt(index)))
+            {
+                // The font lacks joined pictures, such as hands of another colour, so the first one stands for all.
+                continue;
+            }
 
             Glyphs[_glyphCount] = glyph;
             GlyphX[_glyphCount] = x + places[i].XOffset * Size / face.UnitsPerEm;

@@ -45,6 +45,53 @@ public class TouchingTests
         Assert.False(square.isTouchingObject("nobody"));
     }
 
+    [Theory]
+    [InlineData("ghost 0")]
+    [InlineData("direction 30")]
+    [InlineData("direction -120, size 37")]
+    [InlineData("mirrored, size 210")]
+    [InlineData("ghost 50")]
+    [InlineData("fisheye 60")]
+    [InlineData("whirl 150, direction 45")]
+    [InlineData("mosaic 20, color 60")]
+    public void The_pointer_touches_a_sprite_where_it_is_seen(string look)
+    {
+        using var stage = new TestStage();
+        var moon = stage.AddSprite("moon", TestStage.Costume("moon", 90, 70, canvas =>
+        {
+            canvas.DrawOval(40, 35, 40, 30, new() { Color = new(200, 90, 0, 140) });
+            canvas.DrawCircle(60, 25, 15, new() { BlendMode = SKBlendMode.Clear });
+        }));
+        foreach (string[] change in look.Split(", ").Select(change => change.Split(' ')))
+        {
+            if (change[0] == "direction") moon.setDirection(int.Parse(change[1]));
+            else if (change[0] == "size") moon.setSize(int.Parse(change[1]));
+            else if (change[0] != "mirrored") moon.setEffect(change[0], int.Parse(change[1]));
+            else
+            {
+                moon.setRotationStyle("left-right");
+                moon.setDirection(-90);
+            }
+        }
+        using var picture = stage.Draw();
+        int felt = 0, wrong = 0;
+        for (int y = -100; y < 100; y++)
+        {
+            for (int x = -100; x < 100; x++)
+            {
+                // Places lie between pixels, so the ones around have their say.
+                int seen = 0;
+                for (int i = 0; i < 9; i++)
+                    if (picture.GetPixel(239 + x + i % 3, 178 - y + i / 3) != SKColors.White) seen++;
+                bool isFelt = moon.isTouchingPoint(x, y);
+                if (isFelt) felt++;
+                if (isFelt ? seen == 0 : seen == 9) wrong++;
+            }
+        }
+        Assert.True(felt > 300);
+        Assert.InRange(wrong, 0, felt / 50);
+    }
+
     /// <summary>A red sprite of 20 x 20 units rests at the centre, behind a blue one that reaches over it from the right.</summary>
     private static readonly Dictionary<string, (uint Colour, bool Before, Action<TestStage, RenderedTarget> Change)> Changes = new()
     {

@@ -18,6 +18,7 @@ public class TextLayoutTests
     [InlineData("一\n", 100, "一\n|")]
     [InlineData("一二", 3, "一|二")]                      // narrower than any letter
     [InlineData("😀😀😀", 26, "😀😀|😀")]
+    [InlineData("👍🏽👩‍🚀", 26, "👍🏽👩‍🚀")]                // joined emoji are as wide as one
     [InlineData("", 10, "")]
     public void Text_is_wrapped_as(string text, float width, string expected)
     {
