@@ -44,10 +44,18 @@ internal sealed class BorderPainter
             canvas.DrawRoundRectDifference(outer, inner, _fill);
             return;
         }
-        DrawSide(canvas, outer, inner, layout.borderTopWidth, box.borderTopColor, new(o.Left, o.Top), new(o.Right, o.Top), new(i.Right, i.Top), new(i.Left, i.Top));
-        DrawSide(canvas, outer, inner, layout.borderRightWidth, box.borderRightColor, new(o.Right, o.Top), new(o.Right, o.Bottom), new(i.Right, i.Bottom), new(i.Right, i.Top));
-        DrawSide(canvas, outer, inner, layout.borderBottomWidth, box.borderBottomColor, new(o.Right, o.Bottom), new(o.Left, o.Bottom), new(i.Left, i.Bottom), new(i.Right, i.Bottom));
-        DrawSide(canvas, outer, inner, layout.borderLeftWidth, box.borderLeftColor, new(o.Left, o.Bottom), new(o.Left, o.Top), new(i.Left, i.Top), new(i.Left, i.Bottom));
+        DrawSide(
+            canvas, outer, inner, layout.borderTopWidth, box.borderTopColor,
+            new(o.Left, o.Top), new(o.Right, o.Top), new(i.Right, i.Top), new(i.Left, i.Top));
+        DrawSide(
+            canvas, outer, inner, layout.borderRightWidth, box.borderRightColor,
+            new(o.Right, o.Top), new(o.Right, o.Bottom), new(i.Right, i.Bottom), new(i.Right, i.Top));
+        DrawSide(
+            canvas, outer, inner, layout.borderBottomWidth, box.borderBottomColor,
+            new(o.Right, o.Bottom), new(o.Left, o.Bottom), new(i.Left, i.Bottom), new(i.Right, i.Bottom));
+        DrawSide(
+            canvas, outer, inner, layout.borderLeftWidth, box.borderLeftColor,
+            new(o.Left, o.Bottom), new(o.Left, o.Top), new(i.Left, i.Top), new(i.Left, i.Bottom));
     }
 
     private void DrawRectangles(SKCanvas canvas, in SKRect outer, in SKRect inner)
