@@ -13,10 +13,10 @@ internal static class AudioKit
     private const float EchoStrength = 0.5f;
     private const int Echoes = 5; // the last one is about as loud as the noise of a room
 
-    // A voice loses its melody when it sounds through a short pipe, and becomes mechanical when it is chopped.
+    // A voice trembles like a machine when its strength swings quickly, and loses its melody in a short pipe.
     private const double PipeSeconds = 0.01;
     private const float PipeStrength = 0.7f;
-    private const double ChopsPerSecond = 50;
+    private const double SwingsPerSecond = 50;
 
     /// <summary>
     /// The changed samples: the given array itself when the length stays, else a longer one. Null when there is no such
@@ -37,10 +37,10 @@ internal static class AudioKit
     private static float[] Robot(float[] data, int sampleRate, int channels)
     {
         float peak = PeakOf(data);
-        double radians = ChopsPerSecond * Math.Tau / sampleRate;
-        for (int i = 0; i < data.Length; i++) data[i] *= 0.6f + 0.4f * Math.Sign(Math.Sin(i / channels * radians));
+        double radians = SwingsPerSecond * Math.Tau / sampleRate;
+        for (int i = 0; i < data.Length; i++) data[i] *= (float)Math.Sin(i / channels * radians);
         Resound(data, (int)(PipeSeconds * sampleRate) * channels, PipeStrength);
-        return LimitTo(peak, data);
+        return Scale(data, peak);
     }
 
     private static float[] Echo(float[] data, int sampleRate, int channels)
@@ -50,7 +50,7 @@ internal static class AudioKit
         var result = new float[data.Length + Echoes * delay];
         data.CopyTo(result, 0);
         Resound(result, delay, EchoStrength);
-        return LimitTo(Math.Max(PeakOf(data), 1), result);
+        return Scale(result, Math.Min(PeakOf(result), Math.Max(PeakOf(data), 1)));
     }
 
     /// <summary>Adds what was heard a while ago, again and again.</summary>
@@ -60,10 +60,10 @@ internal static class AudioKit
         for (int i = delay; i < data.Length; i++) data[i] += strength * data[i - delay];
     }
 
-    private static float[] LimitTo(float loudest, float[] data)
+    private static float[] Scale(float[] data, float newPeak)
     {
         float peak = PeakOf(data);
-        return peak > loudest ? AudioUtil.VolumeEffect(data, loudest / peak) : data;
+        return peak > 0 ? AudioUtil.VolumeEffect(data, newPeak / peak) : data;
     }
 
     private static float PeakOf(float[] data)
