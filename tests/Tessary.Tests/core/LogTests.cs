@@ -84,6 +84,36 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
+    public void Libraries_and_loggers_write_into_one_file_and_onto_the_console_once()
+    {
+        var console = new List<string>();
+        ProgramLog.Start(File.ReadAllText(Path.Combine(ProgramFolders.Assets, "json", "log.json")), _folder);
+        EngineLog.Written += Listen;
+        try
+        {
+            EngineLog.Warning("from a library");
+            EngineLog.Error(new InvalidOperationException("with a trace"));
+            LogManager.GetLogger("Game").Warn("from a logger");
+            LogManager.GetLogger("Game").Debug("a detail");
+            string log = ReadWhileOpen("tessary_*.log");
+            string[] lines = log.Split('\n').Where(line => line.Contains("from a ") || line.Contains("a detail")).Select(line => line[24..]).ToArray();
+            Assert.Equal(["[WARN] Engine: from a library", "[WARN] Game: from a logger"], lines);
+            Assert.Contains("System.InvalidOperationException: with a trace", log);
+            Assert.Single(console, "Game: from a logger");
+        }
+        finally
+        {
+            EngineLog.Written -= Listen;
+            LogManager.Cleanup();
+        }
+
+        void Listen(LogKind kind, string message, string? trace)
+        {
+            lock (console) console.Add(message);
+        }
+    }
+
+    [Fact]
     public void Each_day_has_its_file_and_the_oldest_go()
     {
         File.WriteAllText(Path.Combine(_folder, "app_holidays.log"), "mine");

@@ -9,6 +9,7 @@ public class MusicTests
     [InlineData(0, 69, 440, 0.5)] // between two samples of the piano
     [InlineData(11, 50, 146.83, 0.01)] // below the lowest of the flute
     [InlineData(11, 90, 1479.98, 0.01)] // above the highest
+    [InlineData(3, 96, 2093, 0.5)] // three octaves above the only one of the guitar
     [InlineData(7, 55, 196, 0.1)] // cello
     [InlineData(16, 72, 523.25, 0.25)] // music box, which has one sample
     public void A_note_is_in_tune_and_fades_after_its_time(int instrument, int note, double hertz, double release)

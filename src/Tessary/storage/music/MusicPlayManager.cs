@@ -33,7 +33,7 @@ internal sealed class MusicPlayManager : IDisposable
         string file = MusicDrumInfo.GetDrumFileName(drumId);
         if (file.Length == 0 || AssetLoad.LoadMusic("drums/" + file) is not { } clip) return;
         if (GetIdleMusicPlayer(drumId) is not { } player) return;
-        player.PlayDrum(drumId, clip, target.EngineVolume);
+        player.Start(drumId, clip, target.EngineVolume);
         Follow(player);
     }
 
@@ -44,7 +44,7 @@ internal sealed class MusicPlayManager : IDisposable
         if (AssetLoad.LoadMusic($"instruments/{instrumentInfo.dirName}/{sample}") is not { } clip) return;
         string name = $"{instrumentInfo.id}_{note}";
         if (GetIdleMusicPlayer(name) is not { } player) return;
-        player.PlayNote(name, clip, target.EngineVolume, RatioForPitchInterval(note - sample), durationSec, instrumentInfo.releaseTime);
+        player.Start(name, Tuned(clip, note - sample), target.EngineVolume, durationSec, instrumentInfo.releaseTime);
         Follow(player);
     }
 
@@ -81,6 +81,13 @@ internal sealed class MusicPlayManager : IDisposable
         var made = new MusicPlayer(new Voice(_mixer) { Group = AudioManager.StageGroup(_mixer) }, _context.clock);
         musicPlayerList.Add(made);
         return made;
+    }
+
+    /// <summary>The same samples, played faster or slower. A voice's own rate doesn't reach two octaves.</summary>
+    private static AudioClip Tuned(AudioClip clip, int semitones)
+    {
+        double frequency = Math.Round(clip.Frequency * RatioForPitchInterval(semitones));
+        return new AudioClip(clip.Name, clip.Data, clip.Channels, (int)Math.Clamp(frequency, 1, int.MaxValue));
     }
 
     private static void Follow(MusicPlayer player) => CoroutineAgent.StartCoroutineWithOutCreateInstance(player.Play());

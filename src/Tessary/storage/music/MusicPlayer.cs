@@ -20,12 +20,17 @@ internal sealed class MusicPlayer(Voice audioSource, IClock clock)
 
     public bool isStarting => isPlaying && clock.Now < _startingUntil;
 
-    /// <summary>A hit, which lasts as long as its sample.</summary>
-    public void PlayDrum(string name, AudioClip clip, float volume) => Start(name, clip, volume, rate: 1, double.PositiveInfinity, 0);
-
-    /// <summary>A note, which fades out after its duration; its sample may be over before.</summary>
-    public void PlayNote(string name, AudioClip clip, float volume, float rate, double seconds, double releaseTime) =>
-        Start(name, clip, volume, rate, seconds, releaseTime);
+    /// <summary>Begins a sound. It fades out after its time, if its sample isn't over before.</summary>
+    public void Start(string name, AudioClip clip, float volume, double seconds = double.PositiveInfinity, double releaseTime = 0)
+    {
+        musicName = name;
+        _startingUntil = clock.Now + DECAY_DURATION;
+        _releaseStart = clock.Now + seconds;
+        _releaseTime = releaseTime;
+        audioSource.Clip = clip;
+        audioSource.Volume = volume;
+        audioSource.Play();
+    }
 
     public void Stop() => audioSource.Stop();
 
@@ -42,17 +47,5 @@ internal sealed class MusicPlayer(Voice audioSource, IClock clock)
 
         audioSource.Stop();
         musicName = "";
-    }
-
-    private void Start(string name, AudioClip clip, float volume, float rate, double seconds, double releaseTime)
-    {
-        musicName = name;
-        _startingUntil = clock.Now + DECAY_DURATION;
-        _releaseStart = clock.Now + seconds;
-        _releaseTime = releaseTime;
-        audioSource.Clip = clip;
-        audioSource.Volume = volume;
-        audioSource.Rate = rate;
-        audioSource.Play();
     }
 }
