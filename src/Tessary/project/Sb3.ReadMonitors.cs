@@ -42,8 +42,9 @@ internal static partial class Sb3
         else if (opcode == "data_variable") record.viewType = MonitorViewType.Slider;
         record.width = (float)ReadNumber(monitorData, "width");
         record.height = (float)ReadNumber(monitorData, "height");
-        record.x = (float)ReadNumber(monitorData, "x");
-        record.y = (float)ReadNumber(monitorData, "y");
+        // Without a place it is laid out where there is room.
+        record.x = monitorData["x"].IsNullOrUndefined() ? float.NaN : (float)ReadNumber(monitorData, "x");
+        record.y = monitorData["y"].IsNullOrUndefined() ? float.NaN : (float)ReadNumber(monitorData, "y");
         record.dx = (float)ReadNumber(monitorData, "dx");
         record.dy = (float)ReadNumber(monitorData, "dy");
         record.visible = monitorData.GetBool("visible");

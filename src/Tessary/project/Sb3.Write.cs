@@ -126,10 +126,10 @@ internal static partial class Sb3
                 ["value"] = isList ? (record.value as Variable)?.value.ToJson() ?? new JArray() : record.value as string ?? "",
                 ["width"] = Finite(record.width),
                 ["height"] = Finite(record.height),
-                ["x"] = Finite(record.x),
-                ["y"] = Finite(record.y),
-                ["dx"] = Finite(record.x / MonitorManager.LayerWidth),
-                ["dy"] = Finite(record.y / MonitorManager.LayerHeight),
+                ["x"] = PlaceOrNull(record.x),
+                ["y"] = PlaceOrNull(record.y),
+                ["dx"] = PlaceOrNull(record.x / MonitorManager.LayerWidth),
+                ["dy"] = PlaceOrNull(record.y / MonitorManager.LayerHeight),
                 ["visible"] = record.visible,
             };
             if (record.mode != "list")
@@ -181,6 +181,9 @@ internal static partial class Sb3
 
     // JSON knows neither infinite numbers nor NaN.
     private static double Finite(double number) => double.IsFinite(number) ? number : 0;
+
+    /// <summary>A monitor that was never laid out has no place yet.</summary>
+    private static float? PlaceOrNull(float number) => float.IsFinite(number) ? number : null;
 
     private static float Finite(float number) => float.IsFinite(number) ? number : 0;
 }

@@ -21,10 +21,7 @@ public sealed class ProgramTests : IDisposable
         File.WriteAllText(PathOf("damaged.sb3"), "Hello");
         foreach (string name in (string[])["Dog", "Cat"])
         {
-            File.WriteAllBytes(PathOf(name + ".sb3"), new GameFile(("sky", "<rect width='480' height='360' fill='#9df'/>"))
-                .Sprite(name, 40, 40, ("ball", "<circle cx='20' cy='20' r='20' fill='#f80'/>"))
-                .Scripts(name, "flag forever { changex(1) }")
-                .Build());
+            File.WriteAllBytes(PathOf(name + ".sb3"), new GameFile("garden").Sprite(name, "dog").Scripts(name, "flag forever { changex(1) }").Build());
         }
     }
 
