@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tessary.Core;
 using Tessary.IDEGUI;
 using Tessary.VM;
 using static Tessary.IDEGUI.RootConfigView.ScaleType;
@@ -71,6 +72,26 @@ public sealed class StageViewTests
         cat.setDraggable(isDraggable);
         screen.Drag(screen.OnStage(0, 0), screen.OnStage(toX, toY));
         Assert.Equal((x, y, clicks), (Math.Round(cat.X), Math.Round(cat.Y), screen.Variable("clicks").value.ToString()));
+    }
+
+    [Theory]
+    [InlineData(20, 10, "#ffff0000")]
+    [InlineData(50, 10, "#ffadd8e6")] // beside the sprite
+    [InlineData(300, 10, null)] // beside the stage
+    public void A_colour_is_taken_from_the_stage(float x, float y, string? expected)
+    {
+        using var screen = new TestScreen();
+        RenderedTarget cat = screen.AddSprite("Cat", "clicked change(n, 1)");
+        object?[]? picked = null;
+        IDEEventDispatcher.Instance.RegisterEvent(screen, EventNameDef.END_PICK_COLOR, result => picked = result);
+
+        screen.Screen.BeginPickColor();
+        screen.Drag(screen.OnStage(0, 0), screen.OnStage(x, y));
+
+        IDEEventDispatcher.Instance.UnRegisterObject(screen);
+        Assert.Equal(expected, picked!.SingleOrDefault()?.ToString());
+        Assert.Null(screen.Screen.Zoom);
+        Assert.Equal((0d, "0"), (cat.X, screen.Variable("n").value.ToString()));
     }
 
     [Fact]

@@ -22,6 +22,7 @@ internal sealed class TestScreen : IDisposable
         Targets = Context.targetManager = new TargetManager(Context);
         Context.monitorManager = new MonitorManager(Context);
         Context.drawingboard = new Drawingboard(Context);
+        Context.renderHelper = new RenderHelper(Context);
         Runner = Context.blockRunner = new BlockRunner(Targets, Context);
         Panel = new Panel(_loop.Clock, width, height) { window = _loop.Window };
         Screen = Context.uiManager = new UIManager(Context);

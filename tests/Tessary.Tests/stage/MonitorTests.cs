@@ -75,17 +75,19 @@ public class MonitorTests
         Assert.Empty(monitors.hasShowMonitors);
     }
 
-    [Fact]
-    public void Ticking_a_reporter_shows_it_for_the_edited_sprite()
+    [Theory]
+    [InlineData("motion_xposition", "_xposition")]
+    [InlineData("looks_costumenumbername", "_looks_costumenumber")]
+    public void Ticking_a_reporter_shows_it_for_the_edited_sprite(string type, string id)
     {
         using var stage = new TestStage();
         var monitors = stage.Context.monitorManager!;
         var cat = stage.AddSprite("cat", 10, 10, SKColors.Red);
         stage.Manager.CurrentTarget = cat;
-        var block = new WorkspaceSVG(new Options(), null).NewBlock("motion_xposition", null);
+        var block = new WorkspaceSVG(new Options(), null).NewBlock(type, null);
 
         monitors.onCheckboxClicked(block, true);
-        var record = monitors.monitorState[cat.id + "_xposition"];
+        var record = monitors.monitorState[cat.id + id];
         Assert.Equal((cat.id, "cat", MonitorViewType.Default), (record.targetId, record.spriteName, record.viewType));
         Assert.True(monitors.IsBlockChecked(block));
         stage.Manager.CurrentTarget = stage.Stage;

@@ -28,6 +28,24 @@ public class SpriteTests
         }
     }
 
+    [Theory]
+    [InlineData("copy 0", "c0 c3 c1 c2")]
+    [InlineData("copy 1", "c0 c1 c3 c2")]
+    [InlineData("move 0 2", "c1 c2 c0")]
+    [InlineData("move 1 0", "c1 c0 c2")]
+    public void A_costume_is_worn_wherever_it_goes(string change, string costumes)
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("sprite", [.. Enumerable.Range(0, 3).Select(i => TestStage.Costume("c" + i, 10, 10, SKColors.Red))]);
+        sprite.CurrentCostume = 1;
+        var clone = stage.Clone(sprite);
+        string[] words = change.Split(' ');
+        if (words[0] == "copy") sprite.Sprite!.DuplicateCostume(int.Parse(words[1]));
+        else sprite.Sprite!.ChangeCostumesOrder(int.Parse(words[1]), int.Parse(words[2]));
+        Assert.Equal(costumes, string.Join(' ', sprite.getCostumes().Select(costume => costume.name)));
+        Assert.Equal(("c1", "c1"), (sprite.getCurrentCostume().name, clone.getCurrentCostume().name));
+    }
+
     [Fact]
     public void Costumes_have_different_names_and_blocks_follow_a_rename()
     {

@@ -54,7 +54,7 @@ public class TouchingTests
     [InlineData("fisheye 60")]
     [InlineData("whirl 150, direction 45")]
     [InlineData("mosaic 20, color 60")]
-    public void The_pointer_touches_a_sprite_where_it_is_seen(string look)
+    public void A_sprite_is_felt_where_and_as_it_is_seen(string look)
     {
         using var stage = new TestStage();
         var moon = stage.AddSprite("moon", TestStage.Costume("moon", 90, 70, canvas =>
@@ -74,22 +74,42 @@ public class TouchingTests
             }
         }
         using var picture = stage.Draw();
+        moon.drawable.updateCPURenderAttributes();
         int felt = 0, wrong = 0;
+        var seenBox = new Rectangle(100, -100, 100, -100);
         for (int y = -100; y < 100; y++)
         {
             for (int x = -100; x < 100; x++)
             {
                 // Places lie between pixels, so the ones around have their say.
-                int seen = 0;
+                int seen = 0, alike = 0;
+                var colour = picture.GetPixel(240 + x, 179 - y);
                 for (int i = 0; i < 9; i++)
-                    if (picture.GetPixel(239 + x + i % 3, 178 - y + i / 3) != SKColors.White) seen++;
+                {
+                    var near = picture.GetPixel(239 + x + i % 3, 178 - y + i / 3);
+                    if (near != SKColors.White) seen++;
+                    if (near == colour) alike++;
+                }
                 bool isFelt = moon.isTouchingPoint(x, y);
                 if (isFelt) felt++;
                 if (isFelt ? seen == 0 : seen == 9) wrong++;
+                if (seen == 9) seenBox = Rectangle.union(seenBox, new(x, x, y, y));
+                if (alike == 9 && !IsNear(Drawable.sampleColor4b(x, y, moon.drawable, 0), colour)) wrong++;
             }
         }
         Assert.True(felt > 300);
         Assert.InRange(wrong, 0, felt / 50);
+        // The stage's edge is touched by this box.
+        var box = moon.getBounds();
+        Assert.All(new[] { seenBox.left - box.left, box.right - seenBox.right, seenBox.bottom - box.bottom, box.top - seenBox.top },
+            distance => Assert.InRange(distance, -2, 4));
+
+        static bool IsNear(uint sample, SKColor seen)
+        {
+            int white = 255 - Color.Alpha(sample);
+            return Math.Abs(Color.Red(sample) + white - seen.Red) + Math.Abs(Color.Green(sample) + white - seen.Green)
+                + Math.Abs(Color.Blue(sample) + white - seen.Blue) < 12;
+        }
     }
 
     /// <summary>A red sprite of 20 x 20 units rests at the centre, behind a blue one that reaches over it from the right.</summary>

@@ -74,6 +74,11 @@ internal sealed class StageGesture(Context context) : IStageGesture
     public void UpdateCheckMouseEvent()
     {
         if (context.input is not { } input) return;
+        if (context.uiManager?.Zoom is { } zoom)
+        {
+            zoom.Update();
+            return;
+        }
         if (input.ButtonWentDown(0) && !HasBaffle()) OnMouseDown(GetTouchPos());
         else if (mouseDownFlag && input.IsButtonHeld(0)) OnMouseMove(GetTouchPos());
         else if (input.ButtonWentUp(0)) OnMouseUp(GetTouchPos());

@@ -1,6 +1,7 @@
 using Engine;
 using SkiaSharp;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.VM;
@@ -24,6 +25,7 @@ internal sealed partial class UIManager : IDisposable
         this.context = context;
         _camera = new StageCamera(context);
         context.stageGesture = StageGesture = new StageGesture(context);
+        FollowColorPicks();
     }
 
     /// <summary>Null until <see cref="Init"/>, and again after the scene has ended.</summary>
@@ -86,11 +88,14 @@ internal sealed partial class UIManager : IDisposable
         if (StageGesture.stageArea is not { isEmpty: false } area) return;
         // Whole pixels give the stage sharp edges.
         float left = MathF.Round(area.x), top = MathF.Round(WindowHeight - area.yMax);
-        _camera.Draw(canvas, new(left, top, MathF.Round(area.xMax), MathF.Round(WindowHeight - area.y)));
+        var place = new SKRect(left, top, MathF.Round(area.xMax), MathF.Round(WindowHeight - area.y));
+        _camera.Draw(canvas, place);
+        Zoom?.Draw(canvas, place);
     }
 
     public void Dispose()
     {
+        IDEEventDispatcher.Instance.UnRegisterObject(this);
         Root?.RemoveFromHierarchy();
         Root = null;
         _stageViewPanel = null;

@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Tessary.Blockwork;
+using Tessary.OVGUI;
 using Tessary.Scenes;
 using static Tessary.Blockwork.Locale;
 
@@ -45,7 +46,7 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         }
         if (context.targetManager?.targets.Find(target => target.id == record.targetId) is not { } owner) return;
         monitorState[record.id] = hasShowMonitors[record.id] = record;
-        if (context.monitorLayer is { } layer && CreateView(owner, record, layer, isManualReCreate) is { } view)
+        if (!VEStaticData.isDravo && context.monitorLayer is { } layer && CreateView(owner, record, layer, isManualReCreate) is { } view)
             monitorView[record.id] = view;
     }
 

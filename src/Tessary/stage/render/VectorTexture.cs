@@ -30,8 +30,9 @@ internal sealed class VectorTexture : Texture
     {
         if (scale <= 1.01f) return Image;
         // Powers of two, so that a growing sprite is not drawn afresh at every step.
-        int wanted = 2;
+        int wanted = 1;
         while (wanted < scale && Math.Max(Width, Height) * wanted * 2 <= MaxSide) wanted *= 2;
+        if (wanted == 1) return Image;
         if (_sharpImage is not null && _sharpScale >= wanted) return _sharpImage;
         _sharpImage?.Dispose();
         _sharpScale = wanted;
