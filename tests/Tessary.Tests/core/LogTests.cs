@@ -4,8 +4,12 @@ using TestKit;
 
 namespace Tessary.Tests.Core;
 
+[Collection(Name)]
+[CollectionDefinition(Name, DisableParallelization = true)] // other tests listen to what loggers report
 public sealed class LogTests : IDisposable
 {
+    private const string Name = "Program log";
+
     private const string Targets = """
         "targets": [{ "type": "memory", "name": "A", "layout": "" }, { "type": "Memory", "name": "B", "layout": "", "maxCount": 2 }]
         """;
