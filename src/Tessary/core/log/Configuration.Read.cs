@@ -7,13 +7,9 @@ namespace Tessary.Core;
 
 internal sealed partial class Configuration
 {
-    private static readonly Dictionary<string, Func<LoggerTarget>> TargetTypes = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["Console"] = () => new ConsoleTarget(),
-        ["File"] = () => new FileTarget(),
-        ["Memory"] = () => new MemoryTarget(),
-        ["EngineLog"] = () => new EngineLogTarget(),
-    };
+    private static readonly ObjectFactory<LoggerTarget, TargetAttribute> Targets = new();
+
+    static Configuration() => Targets.RegisterTypes([typeof(ConsoleTarget), typeof(FileTarget), typeof(MemoryTarget), typeof(EngineLogTarget)]);
 
     /// <summary>
     /// Reads <c>{ "targets": [{ "type", "name", "layout", ... }], "rules": [{ "name", "writeTo", ... }] }</c>. Further keys
@@ -29,7 +25,7 @@ internal sealed partial class Configuration
             foreach (JToken rule in Get<JArray>(document, "rules")) configuration.Rules.Add(configuration.ReadRule(rule));
             return configuration;
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or ArgumentException)
         {
             throw new FormatException(e.Message, e);
         }
@@ -37,9 +33,7 @@ internal sealed partial class Configuration
 
     private static LoggerTarget ReadTarget(JToken record, string logDir)
     {
-        string type = Get<string>(record, "type");
-        if (!TargetTypes.TryGetValue(type, out Func<LoggerTarget>? make)) throw new FormatException($"LoggerTarget cannot be found: '{type}'");
-        LoggerTarget target = make();
+        LoggerTarget target = Targets.CreateInstance(Get<string>(record, "type"));
         target.Layout = new SimpleLayout(Get<string>(record, "layout"));
         if (target is FileTarget file) file.LogDir = logDir;
         foreach (JProperty property in ((JObject)record).Properties()) // it has a type

@@ -1,5 +1,6 @@
 namespace Tessary.Core;
 
+[Target("Console")]
 internal sealed class ConsoleTarget : LoggerTarget
 {
     private readonly Lazy<bool> _hasConsole = new(() => Environment.UserInteractive && Console.OpenStandardInput() != Stream.Null);

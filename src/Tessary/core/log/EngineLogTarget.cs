@@ -3,6 +3,7 @@ using Engine;
 namespace Tessary.Core;
 
 /// <summary>Writes to the log that all libraries share, which also shows on the console.</summary>
+[Target("EngineLog")]
 internal sealed class EngineLogTarget : LoggerTarget
 {
     protected override void Write(LogEventInfo logEvent) => ProgramLog.PassOn(() =>

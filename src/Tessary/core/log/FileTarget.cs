@@ -6,6 +6,7 @@ namespace Tessary.Core;
 /// <summary>
 /// Appends to a file. Each entry reaches the system at once, so the last ones are there even when the program is killed.
 /// </summary>
+[Target("File")]
 internal sealed class FileTarget : LoggerTarget
 {
     private FileStream? mStream;

@@ -6,19 +6,15 @@ namespace Tessary.Core;
 /// <summary>Reads formats: plain text and <c>${name:parameter=value}</c>. A value goes up to the brace; "\" escapes.</summary>
 internal sealed class LayoutParser(string format)
 {
-    private static readonly Dictionary<string, Func<LayoutRenderer>> Renderers = new(StringComparer.OrdinalIgnoreCase)
-    {
-        ["date"] = () => new DateLayoutRenderer(),
-        ["time"] = () => new TimeLayoutRenderer(),
-        ["level"] = () => new LevelLayoutRenderer(),
-        ["message"] = () => new MessageLayoutRenderer(),
-        ["literal"] = () => new LiteralLayoutRenderer(),
-        ["logger"] = () => new LoggerNameLayoutRenderer(),
-        ["frame"] = () => new FrameCountLayoutRenderer(),
-        ["stacktrace"] = () => new StackTraceLayoutRenderer(),
-    };
+    private static readonly ObjectFactory<LayoutRenderer, LayoutRendererAttribute> Renderers = new();
 
     private int _at;
+
+    static LayoutParser() => Renderers.RegisterTypes(
+    [
+        typeof(DateLayoutRenderer), typeof(TimeLayoutRenderer), typeof(LevelLayoutRenderer), typeof(MessageLayoutRenderer),
+        typeof(LiteralLayoutRenderer), typeof(LoggerNameLayoutRenderer), typeof(FrameCountLayoutRenderer), typeof(StackTraceLayoutRenderer),
+    ]);
 
     public List<LayoutRenderer> Parse()
     {
@@ -37,9 +33,7 @@ internal sealed class LayoutParser(string format)
 
     private LayoutRenderer ReadRenderer()
     {
-        string name = ReadUntil("}:");
-        if (!Renderers.TryGetValue(name, out Func<LayoutRenderer>? make)) throw new FormatException($"LayoutRenderer cannot be found: '{name}'");
-        LayoutRenderer renderer = make();
+        LayoutRenderer renderer = Renderers.CreateInstance(ReadUntil("}:"));
         while (_at < format.Length && format[_at++] != '}')
         {
             string parameter = ReadUntil("}:=").Trim();

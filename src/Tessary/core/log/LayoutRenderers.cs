@@ -5,12 +5,16 @@ using Engine;
 
 namespace Tessary.Core;
 
+/// <summary>The name of a part in the format.</summary>
+internal sealed class LayoutRendererAttribute(string name) : NamedAttribute(name);
+
 /// <summary>A part of a line. Its public properties are the parameters in the format.</summary>
 internal abstract class LayoutRenderer
 {
     public abstract void AppendBuilder(LogEventInfo logEvent, StringBuilder builder);
 }
 
+[LayoutRenderer("literal")]
 internal sealed class LiteralLayoutRenderer : LayoutRenderer
 {
     public string Text { get; set; } = "";
@@ -18,6 +22,7 @@ internal sealed class LiteralLayoutRenderer : LayoutRenderer
     public override void AppendBuilder(LogEventInfo logEvent, StringBuilder builder) => builder.Append(Text);
 }
 
+[LayoutRenderer("date")]
 internal sealed class DateLayoutRenderer : LayoutRenderer
 {
     public string Format { get; set; } = "yyyy-MM-dd HH:mm:ss.fff";
@@ -26,6 +31,7 @@ internal sealed class DateLayoutRenderer : LayoutRenderer
         builder.Append(logEvent.dateTime.ToString(Format, CultureInfo.InvariantCulture));
 }
 
+[LayoutRenderer("time")]
 internal sealed class TimeLayoutRenderer : LayoutRenderer
 {
     public bool UTC { get; set; }
@@ -34,6 +40,7 @@ internal sealed class TimeLayoutRenderer : LayoutRenderer
         builder.Append(CultureInfo.InvariantCulture, $"{(UTC ? logEvent.dateTime.ToUniversalTime() : logEvent.dateTime):HH:mm:ss.fff}");
 }
 
+[LayoutRenderer("level")]
 internal sealed class LevelLayoutRenderer : LayoutRenderer
 {
     private static readonly string[] Names = [.. Enum.GetNames<LogLevel>().Select(name => name.ToUpperInvariant())];
@@ -41,6 +48,7 @@ internal sealed class LevelLayoutRenderer : LayoutRenderer
     public override void AppendBuilder(LogEventInfo logEvent, StringBuilder builder) => builder.Append(Names[(int)logEvent.level]);
 }
 
+[LayoutRenderer("message")]
 internal sealed class MessageLayoutRenderer : LayoutRenderer
 {
     public bool WithException { get; set; } = true;
@@ -52,6 +60,7 @@ internal sealed class MessageLayoutRenderer : LayoutRenderer
     }
 }
 
+[LayoutRenderer("logger")]
 internal sealed class LoggerNameLayoutRenderer : LayoutRenderer
 {
     /// <summary>Only what follows the last point.</summary>
@@ -65,6 +74,7 @@ internal sealed class LoggerNameLayoutRenderer : LayoutRenderer
 }
 
 /// <summary>The number of the program's frame.</summary>
+[LayoutRenderer("frame")]
 internal sealed class FrameCountLayoutRenderer : LayoutRenderer
 {
     public override void AppendBuilder(LogEventInfo logEvent, StringBuilder builder) =>
@@ -72,6 +82,7 @@ internal sealed class FrameCountLayoutRenderer : LayoutRenderer
 }
 
 /// <summary>The methods that led to the entry, the caller last.</summary>
+[LayoutRenderer("stacktrace")]
 internal sealed class StackTraceLayoutRenderer : LayoutRenderer
 {
     public int SkipFrames { get; set; }

@@ -1,5 +1,8 @@
 namespace Tessary.Core;
 
+/// <summary>The type of a target in the configuration.</summary>
+internal sealed class TargetAttribute(string name) : NamedAttribute(name);
+
 /// <summary>An output of the log. Its public properties can be set in the configuration.</summary>
 internal abstract class LoggerTarget : IDisposable
 {

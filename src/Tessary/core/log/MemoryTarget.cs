@@ -1,6 +1,7 @@
 namespace Tessary.Core;
 
 /// <summary>Keeps the newest entries.</summary>
+[Target("Memory")]
 internal sealed class MemoryTarget : LoggerTarget
 {
     private readonly Queue<string> _logs = new();

@@ -7,7 +7,7 @@ internal sealed class SimpleLayout
 {
     private readonly List<LayoutRenderer> mRenderers;
 
-    /// <summary>Throws a <see cref="FormatException"/> for an unknown part.</summary>
+    /// <summary>Throws an <see cref="ArgumentException"/> for an unknown part.</summary>
     public SimpleLayout(string format)
     {
         mRenderers = new LayoutParser(format.Trim()).Parse();
