@@ -1,5 +1,5 @@
 // Writes the interface's icons and shapes as PNG at two pixels a unit.
-// Needs: npm install @iconify-json/ph (in this folder or above), Debian's librsvg2-bin.
+// Needs: npm install @iconify-json/ph (in this folder or above), Debian's librsvg2-bin and imagemagick.
 import { execFileSync } from "node:child_process";
 import { mkdirSync } from "node:fs";
 import { createRequire } from "node:module";
@@ -8,6 +8,9 @@ import { fileURLToPath } from "node:url";
 
 const require = createRequire(process.env.ICONS_FROM ?? import.meta.url);
 const icons = require("@iconify-json/ph/icons.json").icons;
+// The family's own pencil is too fine in small sizes.
+icons.pencil = { body: `<g fill="currentColor" stroke="currentColor" stroke-width="12" stroke-linejoin="round" transform="rotate(45 128 128)">
+    <path d="M100 18H156V30H100ZM100 62H156V170H100ZM100 202H156L128 246Z"/></g>` };
 const out = join(dirname(fileURLToPath(import.meta.url)), "..");
 
 function save(path, width, height, svg) {
@@ -16,22 +19,34 @@ function save(path, width, height, svg) {
     execFileSync("rsvg-convert", ["-w", width, "-h", height, "-o", file], { input: svg });
 }
 
-function icon(path, name, colour, size, height = size) {
+// Where an icon's ink lies in its 256 x 256 box.
+function inkOf(name) {
+    const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 256 256"><g color="#fff">${icons[name].body}</g></svg>`;
+    const png = execFileSync("rsvg-convert", ["-w", "1024", "-h", "1024"], { input: svg });
+    const box = execFileSync("convert", ["-", "-alpha", "extract", "-threshold", "20%", "-format", "%@", "info:"], { input: png }).toString();
+    const [width, height, x, y] = box.split(/[x+]/).map((n) => n / 4);
+    return { x, y, width, height };
+}
+
+// Draws an icon in the middle of its picture: at its own size, or so that it fills the given part of the picture.
+function icon(path, name, colour, width, height = width, part = 0) {
     if (!icons[name]) throw new Error(`no icon ${name}`);
-    const box = height === size ? "0 0 256 256" : `${(256 - 256 * size / height) / 2} 0 ${256 * size / height} 256`;
-    save(path, size, height, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box}"><g color="${colour}">${icons[name].body}</g></svg>`);
+    const ink = inkOf(name);
+    const scale = part === 0 ? width / 256 : part * Math.min(width / ink.width, height / ink.height);
+    const x = width / 2 - scale * (ink.x + ink.width / 2), y = height / 2 - scale * (ink.y + ink.height / 2);
+    shape(path, width, height, `<g color="${colour}" transform="translate(${x.toFixed(2)} ${y.toFixed(2)}) scale(${scale.toFixed(4)})">${icons[name].body}</g>`);
 }
 
 const shape = (path, width, height, body) =>
     save(path, width, height, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">${body}</svg>`);
 
 // Icons inside blocks, white on the block's colour.
-icon("repeat.svg", "repeat-bold", "#fff", 96);
-icon("Icons/Blocks/rotate-right", "arrow-clockwise-bold", "#fff", 160);
-icon("Icons/Blocks/rotate-left", "arrow-counter-clockwise-bold", "#fff", 160);
-icon("Icons/Blocks/block-music-icon", "music-notes-fill", "#fff", 200, 172);
-icon("Icons/Blocks/block-pen-icon", "pencil-fill", "#fff", 200, 182);
-icon("Icons/Blocks/block-magic-icon", "magic-wand-fill", "#fff", 200);
+icon("repeat.svg", "repeat-bold", "#fff", 96, 96, 0.94);
+icon("Icons/Blocks/rotate-right", "arrow-clockwise-bold", "#fff", 160, 160, 0.9);
+icon("Icons/Blocks/rotate-left", "arrow-counter-clockwise-bold", "#fff", 160, 160, 0.9);
+icon("Icons/Blocks/block-music-icon", "music-notes-fill", "#fff", 200, 172, 0.9);
+icon("Icons/Blocks/block-pen-icon", "pencil", "#fff", 200, 182, 0.9);
+icon("Icons/Blocks/block-magic-icon", "magic-wand-fill", "#fff", 200, 200, 0.9);
 icon("Icons/Blocks/comment-arrow-up", "caret-up-bold", "#fff", 48);
 icon("Icons/Blocks/comment-arrow-down", "caret-down-bold", "#fff", 48);
 icon("Icons/Blocks/comment-delete", "x-bold", "#fff", 48);
@@ -46,12 +61,15 @@ shape("Icons/GUI/angle-40", 40, 40, `<path d="M20 0L40 20L20 40L0 20Z" fill="#ff
 shape("Icons/GUI/ring-32", 32, 32, `<circle cx="16" cy="16" r="12" fill="none" stroke="#fff" stroke-width="4"/>`);
 
 icon("Icons/GUI/icon-sound-item", "speaker-high-fill", "#fff", 128);
+icon("Icons/GUI/icon-btn-pose", "t-shirt-fill", "#fff", 64);
+icon("Icons/GUI/icon-btn-draw", "paint-brush-fill", "#fff", 64);
+icon("Icons/GUI/icon-btn-add", "upload-simple-bold", "#fff", 64);
+icon("Icons/GUI/icon-btn-record", "microphone-fill", "#fff", 64);
 icon("Icons/GUI/icon-add", "plus-bold", "#fff", 64);
-icon("Icons/GUI/icon-editor", "pencil-fill", "#fff", 64);
+icon("Icons/GUI/icon-editor", "pencil", "#fff", 64);
 icon("Icons/GUI/complete", "check-bold", "#fff", 64);
 icon("Icons/GUI/number-delete", "backspace-fill", "#fff", 64);
 icon("Icons/GUI/arrow_button_up", "caret-up-bold", "#fff", 64);
-icon("Icons/GUI/arrow-down", "caret-down-bold", "#fff", 64);
 icon("Icons/GUI/close", "x-bold", "#fff", 64);
 icon("Icons/GUI/delete", "trash-fill", "#fff", 64);
 icon("Icons/GUI/resize", "arrows-out-simple-bold", "#fff", 64);

@@ -1,83 +1,120 @@
 #!/usr/bin/env python3
-"""Makes the built-in default assets and the default project from make/drawings and make/sounds.py.
+"""Makes the built-in default assets, the default project and the window's icon from make/drawings and the samples of make/sounds.py.
 
 Needs Debian's librsvg2-bin and sox. Files of the project are named by the MD5 of their content.
 """
 import hashlib, json, os, shutil, subprocess, tempfile
 
 HERE = os.path.dirname(os.path.abspath(__file__))
-ASSETS = os.path.join(HERE, "..")
+ASSETS = os.path.normpath(os.path.join(HERE, ".."))
 PROJECT = os.path.join(ASSETS, "DefaultProject")
 
 
 def store(data, extension):
     name = hashlib.md5(data).hexdigest()
-    open(f"{PROJECT}/{name}.{extension}", "wb").write(data)
+    with open(f"{PROJECT}/{name}.{extension}", "wb") as file:
+        file.write(data)
     return name
 
 
-def picture(svg, zoom, extra=()):
-    return subprocess.run(["rsvg-convert", "-z", str(zoom), *extra, svg], check=True, capture_output=True).stdout
+def picture(svg, *size):
+    return subprocess.run(["rsvg-convert", *size, svg], check=True, capture_output=True).stdout
 
 
-def block(opcode, next=None, parent=None, inputs=None, fields=None, **more):
-    return {"opcode": opcode, "next": next, "parent": parent, "inputs": inputs or {}, "fields": fields or {},
-            "shadow": False, "topLevel": parent is None, **more}
+def costume(name, svg, width, height, *size):
+    """Costumes have two pixels a unit; the middle is in pixels."""
+    digest = store(picture(svg, *size), "png")
+    return {"assetId": digest, "name": name, "bitmapResolution": 2, "md5ext": digest + ".png", "dataFormat": "png",
+            "rotationCenterX": width // 2, "rotationCenterY": height // 2}
+
+
+def sound(name, sources, *effects):
+    """Mixes the sources, each a file with its effects."""
+    with tempfile.TemporaryDirectory() as folder:
+        parts = [f"{folder}/{i}.wav" for i in range(len(sources))]
+        for part, (source, *own) in zip(parts, sources):
+            subprocess.run(["sox", "-D", f"{ASSETS}/{source}.wav", "-r", "22050", "-b", "16", part, *own], check=True)
+        mix = ["-m"] if len(parts) > 1 else []
+        subprocess.run(["sox", "-D", *mix, *parts, f"{folder}/mix.wav", *effects], check=True, stderr=subprocess.DEVNULL)
+        with open(f"{folder}/mix.wav", "rb") as file:
+            data = file.read()
+    digest = store(data, "wav")
+    return {"name": name, "assetId": digest, "dataFormat": "wav", "format": "", "rate": 22050, "sampleCount": (len(data) - 44) // 2,
+            "md5ext": digest + ".wav"}
+
+
+def number(value, kind=4):
+    return [1, [kind, str(value)]]
+
+
+def script(blocks, name, x, y, *steps):
+    """Adds a stack to the blocks. A step is an opcode, its inputs and the steps inside it."""
+    for i, (opcode, inputs, *inside) in enumerate(steps):
+        own = f"{name}{i + 1}"
+        block = {"opcode": opcode, "next": f"{name}{i + 2}" if i + 1 < len(steps) else None, "parent": f"{name}{i}" if i else None,
+                 "inputs": dict(inputs), "fields": {}, "shadow": False, "topLevel": i == 0 and x is not None}
+        if block["topLevel"]: block |= {"x": x, "y": y}
+        blocks[own] = block
+        if inside:
+            script(blocks, own + "-", None, None, *inside)
+            blocks[own + "-1"]["parent"] = own
+            block["inputs"]["SUBSTACK"] = [2, own + "-1"]
+        if opcode == "sound_play":
+            sound_name = block["inputs"].pop("SOUND_MENU")
+            blocks[own + "-menu"] = {"opcode": "sound_sounds_menu", "next": None, "parent": own, "inputs": {},
+                                     "fields": {"SOUND_MENU": [sound_name, None]}, "shadow": True, "topLevel": False}
+            block["inputs"]["SOUND_MENU"] = [1, own + "-menu"]
+    return blocks
+
+
+def say(text):
+    return "looks_sayforsecs", {"MESSAGE": [1, [10, text]], "SECS": number(2)}
+
+
+def jump(height):
+    return "control_repeat", {"TIMES": number(8, 6)}, ("motion_changeyby", {"DY": number(height)})
+
+
+def document(drawings):
+    hello = [("Music/instruments/19-marimba/60", "speed", f"{2 ** (tone / 12):.6f}", "pad", f"{0.09 * i:.2f}")
+             for i, tone in enumerate((0, 4, 7, 12))]
+    sounds = [sound("pop", [("builtins/defaultSound",)]),
+              sound("hello", hello, "trim", "0", "0.9", "fade", "t", "0", "0.9", "0.3", "gain", "-n", "-9")]
+    common = {"variables": {}, "lists": {}, "broadcasts": {}, "comments": {}, "volume": 100, "currentCostume": 0}
+
+    # A click on the meadow turns day into night.
+    sky = script({}, "sky", 40, 40, ("event_whenstageclicked", {}), ("sound_play", {"SOUND_MENU": "pop"}), ("looks_nextbackdrop", {}))
+    stage = {"isStage": True, "name": "Stage", **common, "blocks": sky, "sounds": sounds[:1], "layerOrder": 0,
+             "costumes": [costume(name, f"{drawings}/{name}.svg", 960, 720, "-z", "2") for name in ("day", "night")],
+             "tempo": 60, "videoTransparency": 50, "videoState": "on", "textToSpeechLanguage": None}
+
+    # Numbers and texts that are fun to change: greeting, speed, height of the jump.
+    blocks = script({}, "walk", 40, 40, ("event_whenflagclicked", {}), ("motion_gotoxy", {"X": number(0), "Y": number(-70)}),
+                    say("你好！Hello!"), say("点点我！Click me!"),
+                    ("control_forever", {}, ("motion_movesteps", {"STEPS": number(8)}), ("looks_nextcostume", {}),
+                     ("motion_ifonedgebounce", {}), ("control_wait", {"DURATION": number(0.15, 5)})))
+    script(blocks, "jump", 40, 560, ("event_whenthisspriteclicked", {}), ("sound_play", {"SOUND_MENU": "hello"}),
+           ("motion_sety", {"Y": number(-70)}), jump(10), jump(-10))
+    tess = {"isStage": False, "name": "Tess", **common, "blocks": blocks, "sounds": sounds, "layerOrder": 1,
+            "costumes": [costume(f"walk {i + 1}", f"{drawings}/walk-{letter}.svg", 190, 200) for i, letter in enumerate("ab")],
+            "visible": True, "x": 0, "y": -70, "size": 100, "direction": 90, "draggable": False, "rotationStyle": "left-right"}
+    return {"targets": [stage, tess], "monitors": [], "extensions": [], "meta": {"semver": "3.0.0", "vm": "0.2.0", "agent": "Tessary"}}
 
 
 def main():
     shutil.rmtree(PROJECT, ignore_errors=True)
     os.makedirs(PROJECT)
-    folder = tempfile.mkdtemp()
-    subprocess.run(["python3", f"{HERE}/drawings/mascot.py", folder], check=True)
-    poses = [(name, store(picture(f"{folder}/{file}.svg", 1), "png"))
-             for name, file in (("step 1", "walk-a"), ("step 2", "walk-b"), ("hurray", "cheer"))]
-    meadow = store(picture(f"{HERE}/drawings/meadow.svg", 2), "png")
-
-    sounds = []
-    for name, source, seconds in (("pop", "builtins/defaultSound", None), ("hello", "Music/instruments/19-marimba/60", 0.6)):
-        with tempfile.NamedTemporaryFile(suffix=".wav") as target:
-            cut = [] if seconds is None else ["trim", "0", str(seconds), "fade", "t", "0", str(seconds), "0.1", "gain", "-n", "-3"]
-            subprocess.run(["sox", "-D", f"{ASSETS}/{source}.wav", "-r", "22050", "-b", "16", target.name, *cut], check=True)
-            data = open(target.name, "rb").read()
-        sounds.append({"name": name, "assetId": store(data, "wav"), "dataFormat": "wav", "format": "", "rate": 22050,
-                       "sampleCount": (len(data) - 44) // 2})
-    for sound in sounds:
-        sound["md5ext"] = sound["assetId"] + ".wav"
-
-    def costume(name, digest, x, y):
-        return {"assetId": digest, "name": name, "bitmapResolution": 2, "md5ext": digest + ".png", "dataFormat": "png",
-                "rotationCenterX": x, "rotationCenterY": y}
-
-    common = {"variables": {}, "lists": {}, "broadcasts": {}, "comments": {}}
-    stage = {"isStage": True, "name": "Stage", **common, "blocks": {}, "currentCostume": 0,
-             "costumes": [costume("meadow", meadow, 480, 360)], "sounds": [sounds[0]], "volume": 100, "layerOrder": 0,
-             "tempo": 60, "videoTransparency": 50, "videoState": "on", "textToSpeechLanguage": None}
-    # Flag: greet, then walk to and fro with changing steps. Click: cheer.
-    blocks = {
-        "flag": block("event_whenflagclicked", next="greet", x=40, y=40),
-        "greet": block("looks_sayforsecs", parent="flag", next="walk",
-                       inputs={"MESSAGE": [1, [10, "Hi! 你好! Click me!"]], "SECS": [1, [4, "2"]]}),
-        "walk": block("control_forever", parent="greet", inputs={"SUBSTACK": [2, "step"]}),
-        "step": block("motion_movesteps", parent="walk", next="pose", inputs={"STEPS": [1, [4, "8"]]}),
-        "pose": block("looks_nextcostume", parent="step", next="turn"),
-        "turn": block("motion_ifonedgebounce", parent="pose", next="rest"),
-        "rest": block("control_wait", parent="turn", inputs={"DURATION": [1, [5, "0.15"]]}),
-        "click": block("event_whenthisspriteclicked", next="pop", x=40, y=520),
-        "pop": block("sound_play", parent="click", next="grow", inputs={"SOUND_MENU": [1, "menu"]}),
-        "menu": {**block("sound_sounds_menu", parent="pop", fields={"SOUND_MENU": ["hello", None]}), "shadow": True},
-        "grow": block("looks_changesizeby", parent="pop", next="hop", inputs={"CHANGE": [1, [4, "20"]]}),
-        "hop": block("control_wait", parent="grow", next="shrink", inputs={"DURATION": [1, [5, "0.2"]]}),
-        "shrink": block("looks_changesizeby", parent="hop", inputs={"CHANGE": [1, [4, "-20"]]}),
-    }
-    tess = {"isStage": False, "name": "Tess", **common, "blocks": blocks, "currentCostume": 0,
-            "costumes": [costume(name, digest, 95, 100) for name, digest in poses], "sounds": sounds, "volume": 100, "layerOrder": 1,
-            "visible": True, "x": 0, "y": -70, "size": 100, "direction": 90, "draggable": False, "rotationStyle": "left-right"}
-    document = {"targets": [stage, tess], "monitors": [], "extensions": [], "meta": {"semver": "3.0.0", "vm": "0.2.0", "agent": "Tessary"}}
-    json.dump(document, open(f"{PROJECT}/project.json", "w", encoding="utf-8"), ensure_ascii=False, indent=1)
+    with tempfile.TemporaryDirectory() as drawings:
+        for script_name in ("mascot", "meadow"):
+            subprocess.run(["python3", f"{HERE}/drawings/{script_name}.py", drawings], check=True)
+        with open(f"{PROJECT}/project.json", "w", encoding="utf-8") as file:
+            json.dump(document(drawings), file, ensure_ascii=False, indent=1)
+            file.write("\n")
+        with open(f"{ASSETS}/Icons/window.png", "wb") as file:
+            file.write(picture(f"{drawings}/portrait.svg", "-w", "256", "-h", "256"))
 
     with open(f"{ASSETS}/builtins/defaultBitmap.png", "wb") as file:
-        file.write(picture(f"{HERE}/drawings/missing.svg", 1))
+        file.write(picture(f"{HERE}/drawings/missing.svg"))
     shutil.copy(f"{HERE}/drawings/missing.svg", f"{ASSETS}/builtins/defaultVector.svg")
 
 

@@ -1,11 +1,12 @@
 #!/usr/bin/python3
 """Makes the drum and instrument samples and the interface sounds.
 
-Needs Debian's fluidsynth, fluid-soundfont-gm, sox and python3-numpy. Every instrument sample is
-measured and re-tuned to within two cents, cut to start at once, and brought to the same loudness.
+Needs Debian's fluidsynth, fluid-soundfont-gm, sox and python3-numpy. Every sample is tuned,
+cut to start at once and brought to the same loudness as it is heard. Check the result with listen.py.
 """
 import os, struct, subprocess, sys, tempfile, wave
 import numpy as np
+from hearing import cents_off, loudness
 
 RATE = 44100
 SOUND_FONT = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
@@ -20,6 +21,9 @@ INSTRUMENTS = [
     ("14-bassoon", 70, [36, 48, 60], 4), ("15-choir", 52, [48, 60, 72], 4), ("16-vibraphone", 11, [60, 72], 4),
     ("17-music-box", 10, [60], 3), ("18-steel-drum", 114, [60], 3), ("19-marimba", 12, [60], 2),
     ("20-synth-lead", 80, [60], 4), ("21-synth-pad", 89, [60], 5)]
+
+# The sound font's highest piano notes end too soon; these are lower ones, played faster.
+MADE_FROM = {(0, 96): 90, (0, 108): 104}
 
 # file, General MIDI drum note, seconds at most
 DRUMS = [
@@ -51,52 +55,29 @@ def render(channel, program, note, seconds):
     return data.mean(axis=1)
 
 
-def cents_off(x, note):
-    """How far the sound is from the note, from its strongest low partials."""
-    f0 = 440 * 2 ** ((note - 69) / 12)
-    part = x[int(0.15 * RATE):int(1.6 * RATE)]
-    size = 1 << 20
-    power = np.abs(np.fft.rfft(part * np.hanning(len(part)), size))
-    found = []
-    for k in (range(1, 5) if f0 > 60 else range(2, 9)):
-        low, high = (int(f0 * k * 2 ** (c / 1200) * size / RATE) for c in (-70, 70))
-        if high >= len(power): break
-        i = low + int(np.argmax(power[low:high]))
-        found.append((power[i], 1200 * np.log2(i * RATE / size / (f0 * k))))
-    best = max(f[0] for f in found)
-    strong = [f for f in found if f[0] > best * 0.2]
-    return sum(a * c for a, c in strong) / sum(a for a, c in strong)
-
-
-def resample(x, factor):
-    """Plays x faster by the factor."""
-    at = np.arange(0, len(x) - 1, factor)
-    return np.interp(at, np.arange(len(x)), x)
-
-
 def cut(x, seconds, fade):
-    loud = np.nonzero(np.abs(x) > np.abs(x).max() * 0.01)[0]
-    x = x[max(0, loud[0] - 20):loud[-1] + 1][:int(seconds * RATE)].copy()
-    x[:20] *= np.linspace(0, 1, min(20, len(x)))[:20]
-    n = min(int(fade * RATE), len(x))
+    """From the first to the last moment that is heard."""
+    size = np.abs(x) / np.abs(x).max()
+    start = max(0, np.argmax(size > 0.04) - int(0.002 * RATE))
+    x = x[start:np.nonzero(size > 0.003)[0][-1] + 1][:int(seconds * RATE)].copy()
+    x[:88] *= np.linspace(0, 1, 88)
+    n = int(min(fade, len(x) / RATE / 4) * RATE)
     x[-n:] *= np.linspace(1, 0, n) ** 2
     return x
 
 
-def level(x, rms_db):
-    window = int(0.05 * RATE)
-    loudest = max(np.sqrt(np.mean(x[i:i + window] ** 2)) for i in range(0, max(1, len(x) - window), window))
-    gain = min(10 ** (rms_db / 20) / loudest, 0.89 / np.abs(x).max())
-    return x * gain
+def level(x, wanted):
+    """Short hard sounds stay a little quieter, else they would clip."""
+    return x * min(10 ** ((wanted - loudness(x, RATE)) / 20), 0.89 / np.abs(x).max())
 
 
-def save(path, x, rate):
+def save(path, x, rate, speed=1):
     os.makedirs(os.path.dirname(path), exist_ok=True)
     with tempfile.NamedTemporaryFile(suffix=".wav") as raw:
         with wave.open(raw.name, "wb") as w:
             w.setnchannels(1); w.setsampwidth(2); w.setframerate(RATE)
             w.writeframes((np.clip(x, -1, 1) * 32767).astype(np.int16).tobytes())
-        subprocess.run(["sox", "-D", raw.name, "-r", str(rate), "-b", "16", "--no-dither", path + ".wav"], check=True, stderr=subprocess.DEVNULL)
+        subprocess.run(["sox", "-D", raw.name, "-r", str(rate), "-b", "16", path + ".wav", "speed", f"{speed:.6f}"], check=True, stderr=subprocess.DEVNULL)
 
 
 def tone(frequencies, seconds, decay, glide=1.0):
@@ -108,16 +89,12 @@ def tone(frequencies, seconds, decay, glide=1.0):
 def make():
     for folder, program, notes, seconds in INSTRUMENTS:
         for note in notes:
-            x = render(0, program, note, seconds)
-            off = cents_off(x, note)
-            x = resample(x, 2 ** (-off / 1200))
-            x = level(cut(x, seconds, 0.25), -17)
-            save(f"{OUT}/instruments/{folder}/{note}", x, 32000)
-            print(f"{folder:20} {note:4}  was {off:+6.1f} cents, is {cents_off(x, note):+5.1f}   peak {np.abs(x).max():.2f}   {len(x) / RATE:.2f} s")
+            source = MADE_FROM.get((program, note), note)
+            x = render(0, program, source, seconds)
+            x = level(cut(x, seconds, 0.25), -18)
+            save(f"{OUT}/instruments/{folder}/{note}", x, 32000, speed=2 ** ((note - source - cents_off(x, source, RATE) / 100) / 12))
     for name, note, seconds in DRUMS:
-        x = level(cut(render(9, 0, note, seconds), seconds, 0.08), -14)
-        save(f"{OUT}/drums/{name}", x, 44100)
-        print(f"{name:20} peak {np.abs(x).max():.2f}   {len(x) / RATE:.2f} s")
+        save(f"{OUT}/drums/{name}", level(cut(render(9, 0, note, seconds), seconds, 0.08), -18), 44100)
     interface = {
         "audio_drag": tone([660, 1320], 0.07, 0.02, 1.2),
         "audio_drop": tone([440, 880], 0.09, 0.03, 0.8),
@@ -126,9 +103,9 @@ def make():
         "audio_start_btn": np.concatenate([tone([523, 1046], 0.08, 0.05), tone([784, 1568], 0.2, 0.07)]),
     }
     for name, x in interface.items():
-        save(f"{OUT}/blocks/{name}", x / np.abs(x).max() * 0.3, 44100)
+        save(f"{OUT}/blocks/{name}", level(x, -26), 44100)
     pop = tone([380, 760], 0.16, 0.04, 2.2)
-    save(f"{OUT}/../builtins/defaultSound", pop / np.abs(pop).max() * 0.6, 22050)
+    save(f"{OUT}/../builtins/defaultSound", level(pop, -18), 22050)
 
 
 if __name__ == "__main__":

@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Platforms;
 using Tessary.Scenes;
@@ -13,6 +14,7 @@ internal static class Program
         ProgramLog.Start();
         using var window = OpenWindow();
         if (window == null) return;
+        if (AssetLoad.LoadTexture2D("Icons/window") is { } icon) window.SetIcon(icon);
         var loop = new FrameLoop(window, new SystemClock());
         using var main = new MainContext(loop);
         using var audio = AudioSystem.Open(loop);

@@ -11,11 +11,11 @@ public class DefaultProjectTests
         scene.Await(ProjectLoader.LoadDefaultProject(scene.Context));
         var tess = scene["Tess"];
         Assert.Equal(tess, scene.Targets.CurrentTarget);
-        Assert.Equal((0, 3, 2), ((int)tess.X, tess.CostumeCount, tess.SoundCount));
+        Assert.Equal((0, 2, 2), ((int)tess.X, tess.CostumeCount, tess.SoundCount));
         Assert.True(tess.getAABB(true).width > 50);
 
         scene.Context.blockRunner!.StartClick();
-        scene.Frames(4 * 60); // it greets for two seconds first
+        scene.Frames(6 * 60); // it greets for four seconds first
         Assert.InRange(tess.X, 50, 150);
     }
 }

@@ -1,0 +1,98 @@
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using Engine;
+using Tessary.Blockwork;
+using Tessary.OVGUI;
+using Tessary.Tests.Blocks;
+using Tessary.VM;
+
+namespace Tessary.Tests;
+
+/// <summary>What the program looks up by name is there and can be used.</summary>
+[Collection(EditorCollection.Name)]
+public class MediaTests
+{
+    [Fact]
+    public void Every_name_in_the_program_has_its_file()
+    {
+        // Names that end so are beginnings, to which the program adds a rest.
+        var names = TextsInProgram().Where(text => text.Length > 0 && !"/-_".Contains(text[^1])).Distinct().ToList();
+        Assert.Contains("Icons/Blocks/rotate-left", names);
+
+        Assert.Empty(names.Where(name => Find(name) == false));
+    }
+
+    [Fact]
+    public void Every_drum_and_note_has_its_sample()
+    {
+        var drums = MusicDrumInfo.GetDrumOptionsInitStruct(Locale.LocaleLanguage.en).Select(drum => "drums/" + MusicDrumInfo.GetDrumFileName(drum.value!));
+        var notes = MusicInstrumentInfo.instruments.SelectMany(item => item.samples.Select(note => $"instruments/{item.dirName}/{note}"));
+
+        Assert.Empty(drums.Concat(notes).Where(name => AssetLoad.LoadMusic(name) is not { Seconds: > 0.05f }));
+    }
+
+    [Fact]
+    public void Icons_fit_their_blocks_and_are_sharp()
+    {
+        using var target = new TestTarget();
+        var icons = Tessary.Blockwork.Blocks.Instance.Types.SelectMany(type => target.New(type).inputList).SelectMany(input => input.fieldRow)
+            .OfType<FieldImage>().DistinctBy(icon => icon.src).ToList();
+        Assert.Equal(6, icons.Count);
+
+        foreach (var icon in icons)
+        {
+            var picture = AssetLoad.LoadTexture2D(icon.src)!;
+            var (width, height) = icon.GetSize();
+            Assert.Equal(width / height, picture.Width / (double)picture.Height, 0.02);
+            Assert.True(picture.Width >= 2 * width, icon.src);
+        }
+    }
+
+    [Theory]
+    [InlineData(VEStaticData.CIRCLE_256, 256)]
+    [InlineData(VEStaticData.CIRCLE_40, 40)]
+    [InlineData(VEStaticData.ANGLE_40, 40)]
+    public void Shapes_that_are_cut_in_quarters_reach_all_edges(string name, int size)
+    {
+        var shape = AssetLoad.LoadTexture2D(name)!;
+        Assert.Equal((size, size), (shape.Width, shape.Height));
+        Assert.Equal(0, shape[0, 0].A);
+        for (int i = 1; i < size - 1; i++) Assert.Equal((255, 255), (shape[i, size / 2].A, shape[size / 2, i].A));
+    }
+
+    [Fact]
+    public void Sheets_and_documents_are_free_of_faults()
+    {
+        List<string> faults = [];
+        Action<LogKind, string, string?> listen = (kind, text, _) =>
+        {
+            // Other tests run at the same time.
+            if (kind != LogKind.Info && (text.StartsWith("Styles/") || text.StartsWith("Documents/"))) faults.Add(text);
+        };
+        EngineLog.Written += listen;
+        foreach (string path in Resources.Default.PathsIn("Styles")) Assert.NotNull(AssetLoad.LoadStyleSheet(Path.GetFileNameWithoutExtension(path)));
+        foreach (string path in Resources.Default.PathsIn("Documents")) Assert.NotNull(AssetLoad.LoadDocument(Path.GetFileNameWithoutExtension(path)));
+        EngineLog.Written -= listen;
+
+        Assert.Empty(faults);
+    }
+
+    /// <summary>Null for a text that names no file.</summary>
+    private static bool? Find(string name) => name.Split('/')[0] switch
+    {
+        _ when !name.Contains('/') || name.Contains(' ') => null,
+        "Icons" => AssetLoad.LoadTexture2D(name) != null,
+        "Music" => Resources.Default.LoadSound(name) != null,
+        "Lotties" => LottieContent.Load(name) is { assets.Length: > 0 } animation && animation.assets.All(asset => asset.tex != null),
+        "builtins" or "json" => Resources.Default.PathsIn(name.Split('/')[0]).Any(path => path.StartsWith(name + ".")),
+        _ => null,
+    };
+
+    private static IEnumerable<string> TextsInProgram()
+    {
+        using var file = new PEReader(File.OpenRead(typeof(AssetLoad).Assembly.Location));
+        var reader = file.GetMetadataReader();
+        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text)) yield return reader.GetUserString(text);
+    }
+}
