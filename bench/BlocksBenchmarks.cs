@@ -2,15 +2,21 @@ using System.Text;
 using System.Xml;
 using BenchmarkDotNet.Attributes;
 using Tessary.Blockwork;
+using Tessary.VM;
+using Field = Tessary.Blockwork.Field;
 
 namespace Bench;
 
-/// <summary>5,000 blocks have to load in under 300 ms, and an edit with its events to take under 0.1 ms.</summary>
+/// <summary>
+/// 5,000 blocks have to load in under 300 ms, and an edit with its events, up to the scripts as they run and are saved,
+/// to take under 0.1 ms.
+/// </summary>
 [MemoryDiagnoser]
 public class BlocksBenchmarks
 {
     private const int Scripts = 125, BlocksEach = 20; // with their values 5,000 blocks
 
+    private readonly ScriptScene _scene = new();
     private XmlNode _xml = null!;
     private WorkspaceSVG _workspace = null!;
     private Block _lower = null!, _upper = null!;
@@ -28,7 +34,7 @@ public class BlocksBenchmarks
             xml.Append("<block type='control_delete_this_clone'/>").Insert(xml.Length, "</next></block>", BlocksEach);
         }
         _xml = Xml.TextToDom(xml.Append("</xml>").ToString())!;
-        _workspace = new WorkspaceSVG(null, null);
+        _workspace = WorkspaceOfSprite();
         Xml.DomToWorkspace(_xml, _workspace);
         _upper = _workspace.GetBlockById("7-3")!;
         _lower = _workspace.GetBlockById("7-4")!;
@@ -38,9 +44,12 @@ public class BlocksBenchmarks
     [Benchmark]
     public int Load5000Blocks()
     {
-        using var workspace = new WorkspaceSVG(null, null);
+        using var workspace = WorkspaceOfSprite();
+        using var quiet = Events.Off("load");
         return Xml.DomToWorkspace(_xml, workspace).Count;
     }
+
+    private WorkspaceSVG WorkspaceOfSprite() => new(Options.Default(), new StageDataProvider(_scene.AddSprite(), _scene.Stage));
 
     [Benchmark]
     public void PartAndJoinTwoBlocks()

@@ -79,8 +79,10 @@ public sealed class ProcedureTests : IDisposable
         Assert.Equal(target.FreshStoreSnapshot(), target.StoreSnapshot());
 
         var after = target.Snapshot();
+        var refreshed = target.ToolboxUpdates;
         Workspace.Undo(false);
         Assert.Equal(before, target.Snapshot());
+        Assert.Equal(refreshed + 1, target.ToolboxUpdates); // the palette offers calls of the custom block as it is
         Workspace.Undo(true);
         Assert.Equal(after, target.Snapshot());
     }

@@ -90,6 +90,16 @@ public sealed class EventsTests : IDisposable
     }
 
     [Fact]
+    public void Filling_a_palette_changes_nothing_of_the_project()
+    {
+        Workspace.IsFlyout = true;
+        target.Sb3Changed = false;
+        target.New("control_if").MoveBy(5, 5);
+        Assert.False(target.Sb3Changed);
+        Assert.Empty(target.blocks.blocks);
+    }
+
+    [Fact]
     public void Events_survive_as_json()
     {
         var block = target.New("control_if");

@@ -83,6 +83,7 @@ internal sealed class EventsBlockChange : EventsBlockBase
                 break;
             case "mutation":
                 ApplyMutation(block, value);
+                if (block.realtype == Constants.PROCEDURES_PROTOTYPE_BLOCK_TYPE) RefreshPalette(workspace);
                 break;
             default:
                 BlockLog.Warn("Unknown change type: " + Element);
