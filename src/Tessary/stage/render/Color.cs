@@ -58,11 +58,17 @@ internal static partial class Color
     {
         double h = hsv.h % 360;
         if (h < 0) h += 360;
-        double s = Math.Clamp(hsv.s, 0, 1), v = Math.Clamp(hsv.v, 0, 1);
-        int sector = (int)MathF.Floor((float)(h / 60));
-        double f = h / 60 - sector;
+        var (r, g, b) = MixHue(h / 60, Math.Clamp(hsv.s, 0, 1), Math.Clamp(hsv.v, 0, 1));
+        return Pack((int)(r * 255), (int)(g * 255), (int)(b * 255));
+    }
+
+    /// <param name="sixths">The hue in sixths of a turn; a full turn is red again.</param>
+    public static (double r, double g, double b) MixHue(double sixths, double s, double v)
+    {
+        int sector = (int)MathF.Floor((float)sixths);
+        double f = sixths - sector;
         double p = v * (1 - s), q = v * (1 - s * f), t = v * (1 - s * (1 - f));
-        var (r, g, b) = sector switch
+        return sector switch
         {
             1 => (q, v, p),
             2 => (p, v, t),
@@ -71,7 +77,6 @@ internal static partial class Color
             5 => (v, p, q),
             _ => (v, t, p),
         };
-        return Pack((int)(r * 255), (int)(g * 255), (int)(b * 255));
     }
 
     public static HSV rgbToHsv(uint colour)

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Tessary.VM;
 
 /// <summary>
@@ -120,29 +118,9 @@ internal static class EffectTransform
     }
 
     /// <summary>The alpha of <paramref name="dst"/> stays.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static uint hsvToRgb(double h, double s, double v, uint dst)
     {
-        double r, g, b;
-        if (s == 0) r = g = b = v;
-        else
-        {
-            h %= 1;
-            int sector = (int)MathF.Floor((float)(h * 6));
-            double f = h * 6 - sector;
-            double p = v * (1 - s), q = v * (1 - s * f), t = v * (1 - s * (1 - f));
-            (r, g, b) = sector switch
-            {
-                0 => (v, t, p),
-                1 => (q, v, p),
-                2 => (p, v, t),
-                3 => (p, q, v),
-                4 => (t, p, v),
-                5 => (v, p, q),
-                // A hue just below a full turn rounds up to it and is red again.
-                _ => (v, t, p),
-            };
-        }
+        var (r, g, b) = Color.MixHue(h % 1 * 6, s, v);
         return Color.Pack((int)(r * 255 + 0.5), (int)(g * 255 + 0.5), (int)(b * 255 + 0.5), Color.Alpha(dst));
     }
 }

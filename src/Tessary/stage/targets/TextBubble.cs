@@ -9,10 +9,12 @@ internal sealed class TextBubble : IDisposable
     private const float MAX_WIDTH = 196;
     private const float MarginSide = 15, MarginTop = 13, MarginHeight = 40;
     private const float MinWidth = 80, MinHeight = 52;
+    private const int MaxLines = 15; // more would not fit on the stage
+    private const int MaxLength = 2000; // fills these lines even with the narrowest letters
 
     private readonly RenderedTarget target;
     private readonly BubbleRenderedTarget bubbleTarget;
-    private readonly TextLayout _text = new("", new TextFont(14)) { Wrap = true, BoxWidth = MAX_WIDTH };
+    private readonly TextLayout _text = new("", new TextFont(14)) { Wrap = true, BoxWidth = MAX_WIDTH, MaxLines = MaxLines, Ellipsis = true };
     private bool _isShown = true;
     private double lifeTime, curLife;
     private int lifeFrames, lifeStart;
@@ -52,7 +54,7 @@ internal sealed class TextBubble : IDisposable
         get => _text.Text;
         set
         {
-            _text.Text = value;
+            _text.Text = value.Length > MaxLength ? value[..MaxLength] : value;
             target.context?.targetManager?.OnLookChanged();
             Width = Math.Max(_text.Width + 2 * MarginSide, MinWidth);
             Height = Math.Max(_text.Height + MarginHeight, MinHeight);
