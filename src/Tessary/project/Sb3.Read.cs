@@ -50,8 +50,12 @@ internal static partial class Sb3
         project.targets = [.. targets];
         if (targets.Count == 0) return (false, project);
 
+        if (!isSingleSprite) LinkVariables(project.targets);
         foreach (var record in json.GetJsonArray("monitors").OfType<JObject>())
+        {
             if (DeserializeMonitor(record, targets) is { } monitor) project.monitors.Add(monitor);
+            else if (GetExtensionIdForOpcode(record.GetString("opcode")) is not null) project.extras.UnknownMonitors.Add(record.DeepClone());
+        }
         return (true, project);
     }
 
@@ -68,13 +72,13 @@ internal static partial class Sb3
         {
             var (success, costume) = await loadingCostumes[i];
             if (success) assets.cosutms.Add(costume);
-            else assets.lostCostumes.Add((i, costumes[i]));
+            else assets.lostCostumes.Add((i, (JObject)costumes[i].DeepClone()));
         }
         for (int i = 0; i < sounds.Count; i++)
         {
             var (success, sound) = await loadingSounds[i];
             if (success) assets.sounds.Add(sound);
-            else assets.lostSounds.Add((i, sounds[i]));
+            else assets.lostSounds.Add((i, (JObject)sounds[i].DeepClone()));
         }
         return (true, assets);
     }

@@ -17,12 +17,12 @@ internal static partial class Sb3
     public static MonitorRecord? DeserializeMonitor(JObject monitorData, IReadOnlyList<RenderedTarget> targets)
     {
         string opcode = monitorData.GetString("opcode"), spriteName = monitorData.GetString("spriteName");
-        var target = targets[0];
-        if (spriteName.Length > 0)
+        var target = spriteName.Length == 0 ? targets[0] : targets.FirstOrDefault(target => target.GetName() == spriteName);
+        if (target is null)
         {
-            var owner = targets.FirstOrDefault(target => target.GetName() == spriteName);
-            if (owner is null) EngineLog.Warning($"Tried to deserialize sprite specific monitor {opcode} but could not find sprite {spriteName}.");
-            target = owner ?? target;
+            // Read for the stage, it would take the place of a monitor of the stage.
+            EngineLog.Warning($"Tried to deserialize sprite specific monitor {opcode} but could not find sprite {spriteName}.");
+            return null;
         }
 
         var record = MonitorRecord.Default();

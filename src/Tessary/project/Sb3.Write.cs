@@ -26,10 +26,12 @@ internal static partial class Sb3
         var targets = manager.targets.FindAll(target => target.isOriginal);
         var layers = GetSimplifiedLayerOrdering(targets);
         var records = targets.Select((target, i) => SerializeTarget(target, extensions, layers[i])).ToArray();
+        var monitors = SerializeMonitors(context.monitorManager?.hasShowMonitors ?? []);
+        foreach (var unknown in context.projectExtras.UnknownMonitors) monitors.Add(unknown.DeepClone());
         var document = new JObject
         {
             ["targets"] = new JArray(records),
-            ["monitors"] = SerializeMonitors(context.monitorManager?.hasShowMonitors ?? []),
+            ["monitors"] = monitors,
             ["extensions"] = new JArray(extensions.extensionIDs),
             ["meta"] = new JObject { ["semver"] = "3.0.0", ["vm"] = "0.2.0", ["agent"] = Agent },
         };

@@ -110,7 +110,8 @@ internal static class EverythingProject
             { "id": "", "mode": "slider", "opcode": "data_variable", "params": { "VARIABLE": "score 分数" }, "spriteName": null, "value": "0.1", "width": 0.0, "height": 0.0, "x": 166.5, "y": 125.0, "dx": 0.5, "dy": 0.5, "visible": true, "sliderMin": -5, "sliderMax": 20, "isDiscrete": false },
             { "id": "", "mode": "list", "opcode": "data_listcontents", "params": { "LIST": "items" }, "spriteName": null, "value": ["1", "two", "", "三"], "width": 100.0, "height": 200.0, "x": 166.5, "y": 125.0, "dx": 0.5, "dy": 0.5, "visible": true },
             { "id": "", "mode": "large", "opcode": "motion_xposition", "params": {}, "spriteName": "Cat", "value": "-12", "width": 0.0, "height": 0.0, "x": 166.5, "y": 125.0, "dx": 0.5, "dy": 0.5, "visible": false, "sliderMin": 0, "sliderMax": 100, "isDiscrete": true },
-            { "id": "", "mode": "default", "opcode": "looks_costumenumbername", "params": { "NUMBER_NAME": "name" }, "spriteName": "Dog", "value": "", "width": 0.0, "height": 0.0, "x": 166.5, "y": 125.0, "dx": 0.5, "dy": 0.5, "visible": true, "sliderMin": 0, "sliderMax": 100, "isDiscrete": true }
+            { "id": "", "mode": "default", "opcode": "looks_costumenumbername", "params": { "NUMBER_NAME": "name" }, "spriteName": "Dog", "value": "", "width": 0.0, "height": 0.0, "x": 166.5, "y": 125.0, "dx": 0.5, "dy": 0.5, "visible": true, "sliderMin": 0, "sliderMax": 100, "isDiscrete": true },
+            { "id": "", "mode": "default", "opcode": "robot_distance", "params": { "PORT": "1" }, "spriteName": null, "value": 3 }
           ],
           "extensions": ["robot", "pen"],
           "meta": { "semver": "3.0.0", "vm": "0.2.0", "agent": "Tessary" },

@@ -72,6 +72,9 @@ public class OpeningTests
     [InlineData("targets[1].blocks.less.inputs.OPERAND1 = [1,[99,1]]", "targets[1].blocks.less.inputs", """{"OPERAND2":[3,[13,"items","l1"],[10,"50"]]}""")]
     [InlineData("targets[1].blocks.call.mutation.argumentids = \"[\"", "targets[1].blocks.call.mutation.proccode", "\"jump %s\"")]
     [InlineData("targets[1].comments.c1.blockId = \"gone\"", "targets[1].comments.c1.blockId", "null")] // else nobody could see it
+    [InlineData("- targets[0].broadcasts", "targets[0].broadcasts", """{"m1":"go <&> \"go\""}""")] // a block names it
+    [InlineData("targets[1].blocks.set.fields.VARIABLE = [\"odd id\",\"gone\"]", "targets[1].blocks.set.fields.VARIABLE", """["odd id","a&amp;b"]""")]
+    [InlineData("monitors[1].spriteName = \"Gone\"", "monitors[1].opcode", "\"motion_xposition\"")]
     [InlineData("targets[1].sounds[0].assetId = \"../x\"; targets[1].sounds[0].md5ext = \"../x.wav\"", "targets[1].sounds[0].name", "\"beep\"")]
     public void Broken_part_costs_only_itself(string edits, string path, string expected)
     {

@@ -81,6 +81,16 @@ public class BlocksTests
         _store.ToXML();
     }
 
+    [Theory]
+    [InlineData("<next>", "</next>", 1)]
+    [InlineData("<value name=\"SUBSTACK\">", "</value>", 500)]
+    public void Only_blocks_inside_each_other_nest(string open, string close, int expected)
+    {
+        string head = string.Concat(Enumerable.Range(0, 499).Select(i => $"<block id=\"b{i}\" type=\"control_repeat\">{open}"));
+        Read($"{head}<block id=\"last\" type=\"control_repeat\"/>{string.Concat(Enumerable.Repeat(close + "</block>", 499))}");
+        Assert.Equal(expected, _store.GetMaxNestCount());
+    }
+
     private void Define(string id, string code) => Read($"""
         <block id="{id}" type="procedures_definition"><statement name="custom_block"><shadow id="{id}-p" type="procedures_prototype">
         <mutation proccode="{code}" argumentnames="[&quot;a&quot;,&quot;\&quot;b\&quot;&quot;]" argumentids="[&quot;1&quot;,&quot;2&quot;]" warp="true"/></shadow></statement></block>

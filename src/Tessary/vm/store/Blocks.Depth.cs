@@ -4,7 +4,10 @@ namespace Tessary.VM;
 
 internal sealed partial class Blocks
 {
-    /// <summary>How deep the scripts nest, each block below or inside another counted; the largest number when they run in a circle.</summary>
+    /// <summary>
+    /// How many blocks lie inside each other at the deepest place; the largest number when scripts run in a circle. Blocks
+    /// below each other are no deeper: a script may be as long as it likes.
+    /// </summary>
     public int GetMaxNestCount()
     {
         int deepest = 0;
@@ -24,7 +27,7 @@ internal sealed partial class Blocks
             if (!blocks.TryGetValue(place.Id, out BlockSkeleton? block)) continue;
             if (!seen.Add(place.Id)) return int.MaxValue;
             deepest = Math.Max(deepest, place.Depth);
-            if (block.next != null) waiting.Push((block.next, place.Depth + 1));
+            if (block.next != null) waiting.Push((block.next, place.Depth));
             foreach (Input input in block.inputs.Values)
             {
                 if (input.block != null) waiting.Push((input.block, place.Depth + 1));
