@@ -95,6 +95,8 @@ def document(drawings):
                      ("motion_ifonedgebounce", {}), ("control_wait", {"DURATION": number(0.15, 5)})))
     script(blocks, "jump", 40, 560, ("event_whenthisspriteclicked", {}), ("sound_play", {"SOUND_MENU": "hello"}),
            ("motion_sety", {"Y": number(-70)}), jump(10), jump(-10))
+    script(blocks, "key", 440, 560, ("event_whenkeypressed", {}), ("looks_nextcostume", {}), ("motion_sety", {"Y": number(-70)}), jump(15), jump(-15))
+    blocks["key1"]["fields"]["KEY_OPTION"] = ["space", None]
     tess = {"isStage": False, "name": "Tess", **common, "blocks": blocks, "sounds": sounds, "layerOrder": 1,
             "costumes": [costume(f"walk {i + 1}", f"{drawings}/walk-{letter}.svg", 190, 200) for i, letter in enumerate("ab")],
             "visible": True, "x": 0, "y": -70, "size": 100, "direction": 90, "draggable": False, "rotationStyle": "left-right"}
