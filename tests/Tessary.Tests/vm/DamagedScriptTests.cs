@@ -21,6 +21,8 @@ public class DamagedScriptTests : IDisposable
     [InlineData("circle inside", "1", "flag set(n, 1) repeat(1) { change(m, 1) } set(n, 2)")]
     [InlineData("circle of reporters", "0", "flag set(n, 1) set(m, plus(1, plus(2, 3))) set(n, 2)")] // found before it starts
     [InlineData("endless recursion", "1", "flag set(n, 1) call(again) set(n, 2)")]
+    [InlineData("text without end", "1", "flag set(n, 1) set(t, ha) repeat(40) { set(t, join(var(t), var(t))) } set(n, 2)")]
+    [InlineData("list without end", "1", "flag set(n, 1) add(ha, L) repeat(40) { add(list(L), L) } set(n, 2)")]
     public void A_damaged_script_ends_alone_with_one_entry_in_the_log(string damage, string reached, string script)
     {
         using var project = new TestProject(script, "flag wait(0.5) set(other, 1)", "definewarp(again) call(again)");

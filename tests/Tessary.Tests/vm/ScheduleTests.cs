@@ -129,6 +129,31 @@ public class ScheduleTests
         Assert.Equal(("1", "0", "1"), (project["a"], project["b"], project["c"]));
     }
 
+    [Fact]
+    public void A_custom_block_that_calls_itself_lets_others_have_a_turn_before_each_level()
+    {
+        using var project = new TestProject("flag call(down %s, 10) set(end, var(turns))", "define(down %s, a) change(c, 1) if(gt(arg(a), 1)) { call(down %s, minus(arg(a), 1)) }");
+        project.Sprite("Front", "flag repeat(50) { change(turns, 1) }");
+        project.Flag().Frames(2);
+        Assert.Equal(("10", "10"), (project["c"], project["end"]));
+    }
+
+    [Theory]
+    [InlineData(4, "flag for(1, 300, 1) { clone(_myself_) }", "cloned call(w)", "definewarp(w) forever { change(n, 1) }")]
+    [InlineData(0.1, "flag broadcast(Go)", "receive(Go) call(w)", "definewarp(w) forever { broadcast(Go) }")] // each pass ends the run before
+    public void Endless_loops_without_screen_refresh_leave_the_window_time_to_answer(double longestFrame, params string[] scripts)
+    {
+        using var project = new TestProject(scripts);
+        project.Clock.ReadingSeconds = 0.001; // for 50 blocks
+        project.Flag();
+        for (int i = 0; i < 5; i++)
+        {
+            double start = project.Clock.Now;
+            project.Frames(1);
+            Assert.InRange(project.Clock.Now - start, 0, longestFrame);
+        }
+    }
+
     [Theory]
     [InlineData("wait(0.5)", 0.5)]
     [InlineData("waituntil(gt(var(go), 0))", 1)]

@@ -15,12 +15,19 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     private const double MaxWorkSeconds = Timer.ForceStepTime / 1000;
     private const double MinWorkSeconds = 0.005;
 
+    // A turn that takes longer ends wherever it is. Many such turns would make the window stand still, so together
+    // they are held to a longest time as well.
+    private const double MaxTurnSeconds = 0.5;
+    private const double MaxTurnsSeconds = 2;
+    private const double MinTurnSeconds = 0.005;
+
     private readonly WorkMeter _meter = new(clock);
     private readonly List<RunningProcess> mCoroutineList = [];
     private readonly List<RunningProcess> _ended = [];
     private Routine? mainCoroutine;
     private double _nextSlice;
     private double _workEnd;
+    private double _turnsEnd;
     private bool _rests;
 
     /// <summary>The place of polled hats in the order of scripts, -1 when none are polled in this frame.</summary>
@@ -73,13 +80,18 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     {
         double now = _meter.Read();
         bool isDue = now >= _nextSlice - EarlySeconds;
-        if (_rests && !isDue) return;
+        if (_rests && !isDue)
+        {
+            _workEnd = now;
+            return;
+        }
+
         if (isDue) CountSlice(now);
         _rests = false;
         if (!WorldFreezed) RunPasses(now);
         _workEnd = _meter.Read();
-        interpreter.FireUpdate(new(InterpreterEvent.TickStep));
         _hatPlace = mCoroutineList.Count;
+        interpreter.FireUpdate(new(InterpreterEvent.TickStep));
     }
 
     private IEnumerator StepEachFrame()
@@ -112,6 +124,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         // What drawing and the rest of the program took of the last frame is theirs again.
         double rest = now - _workEnd;
         double end = now + Math.Clamp(SliceSeconds - rest, MinWorkSeconds, MaxWorkSeconds);
+        _turnsEnd = now + MaxTurnsSeconds;
         bool isFirstPass = true;
         while (RunPass(isFirstPass, end) && !_rests && _meter.Now <= end) isFirstPass = false;
     }
@@ -157,7 +170,8 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     {
         try
         {
-            return process.Advance(_meter);
+            double turnEnd = Math.Clamp(_turnsEnd, _meter.Now + MinTurnSeconds, _meter.Now + MaxTurnSeconds);
+            return process.Advance(_meter, turnEnd);
         }
         catch (Exception e)
         {

@@ -5,11 +5,9 @@ namespace Tessary.VM;
 /// <summary>Runs the blocks of the script, turn by turn.</summary>
 internal sealed partial class RunningProcess
 {
-    /// <summary>A turn that takes longer ends wherever it is.</summary>
-    private const double MaxTurnSeconds = 0.5;
-
-    // A custom block that calls itself for ever must not eat all memory.
-    private const int MaxFrames = 1 << 18;
+    // Custom blocks that call themselves for ever must not eat all memory, however many scripts run them.
+    private const int MaxFramesOfAll = 1 << 18;
+    private const int FramesForEach = 1 << 12;
 
     // Frames are used again and again: running a block allocates nothing.
     private Frame[] _frames = [new()];
@@ -19,7 +17,7 @@ internal sealed partial class RunningProcess
     private readonly List<string> _callsUnderWay = [];
 
     /// <summary>Gives the script a turn.</summary>
-    internal TurnResult Advance(WorkMeter meter)
+    internal TurnResult Advance(WorkMeter meter, double turnEnd)
     {
         if (_owesYield)
         {
@@ -27,7 +25,6 @@ internal sealed partial class RunningProcess
             if (!util.warp) return TurnResult.GoesOn;
         }
 
-        double turnEnd = meter.Now + MaxTurnSeconds;
         bool isStill = true;
         while (_top >= 0)
         {
@@ -62,7 +59,7 @@ internal sealed partial class RunningProcess
                     GoOn(frame, block);
                     Push(frame);
                     break;
-                case Step.Yield when currentStatus != ProcessStatus.Pause && (util.warp || (meter.Now <= meter.AloneUntil && !util.HasRequest)):
+                case Step.Yield when currentStatus == ProcessStatus.Running && (util.warp || (meter.Now <= meter.AloneUntil && !util.HasRequest)):
                     break;
                 default:
                     _owesYield = currentStatus == ProcessStatus.Pause;
@@ -74,6 +71,9 @@ internal sealed partial class RunningProcess
 
         return TurnResult.Ended;
     }
+
+    /// <summary>The levels that the script has reached, which take memory.</summary>
+    internal int FramesInUse => _frames.Length;
 
     /// <summary>Leaves out the hat, whose condition has been found true.</summary>
     internal void PassHat() => GoOn(_frames[0], topBlock);
@@ -161,7 +161,7 @@ internal sealed partial class RunningProcess
         if (frame.Branch is not { } branch) return;
         if (++_top == _frames.Length)
         {
-            if (_top >= MaxFrames) throw new ScriptException($"The script calls itself too often, last at {branch.id}.");
+            if (_top >= FramesForEach && util.Runtime.FramesInUse + _top > MaxFramesOfAll) throw new ScriptException($"The script calls itself too often, last at {branch.id}.");
             Array.Resize(ref _frames, _frames.Length * 2);
         }
 

@@ -111,6 +111,17 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
         return processDB.TryGetValue(root.ProcessId, out RunningProcess? process) && process.util == root ? process : null;
     }
 
+    /// <summary>The levels of all scripts together.</summary>
+    internal int FramesInUse
+    {
+        get
+        {
+            int count = 0;
+            foreach (RunningProcess process in processDB.Values) count += process.FramesInUse;
+            return count;
+        }
+    }
+
     internal RunningProcess? FindProcess(ProcessId processId) => processDB.GetValueOrDefault(processId);
 
     internal bool IsListed(RunningProcess process) => GetProcessByUtil(process.util) == process;

@@ -124,6 +124,11 @@ internal sealed class Data_Listcontainsitem_Cmdtor : ConditionCmdtor
 [CodeInterpreter("data_listcontents")]
 internal sealed class Data_Listcontents_Cmdtor : ValueCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
-        DataBlocks.VariableOf(block, "LIST", util) is { } list ? list.value.StringValue : DataStruct.Undefined;
+    public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
+    {
+        if (DataBlocks.VariableOf(block, "LIST", util) is not { } list) return DataStruct.Undefined;
+        string text = list.value.StringValue;
+        TextLimit.Check(text.Length);
+        return text;
+    }
 }

@@ -5,8 +5,12 @@ namespace Tessary.VM;
 [CodeInterpreter("operator_join")]
 internal sealed class Operator_Join_Cmdtor : ValueCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
-        TextReturn(block, "STRING1", util) + TextReturn(block, "STRING2", util);
+    public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
+    {
+        string first = TextReturn(block, "STRING1", util), second = TextReturn(block, "STRING2", util);
+        TextLimit.Check(first.Length + second.Length);
+        return first + second;
+    }
 }
 
 [CodeInterpreter("operator_letter_of")]

@@ -40,11 +40,14 @@ internal sealed partial class PreparedCall
             bool isBoolean = i < places.Count && places[i].Value == "%b";
             // The text "false" would count as true.
             DataStruct value = isBoolean ? text.Equals("true", StringComparison.OrdinalIgnoreCase) : new DataStruct(text);
-            arguments[i] = new(names[i] == null ? null : string.Intern(names[i]!), ids[i], value);
+            arguments[i] = new(Intern(names[i]), Intern(ids[i]), value);
         }
 
         return new(proccode, definition, prototype.warp, arguments);
     }
+
+    // Blocks find inputs quickest by the same text object.
+    private static string? Intern(string? text) => text == null ? null : string.Intern(text);
 
     [GeneratedRegex("(?<!\\\\)%[nbs]")]
     private static partial Regex Placeholder();
