@@ -97,7 +97,9 @@ public sealed class EditingTests : IDisposable
         Assert.False(_project.Context.uiManager.Sb3Changed);
         Assert.False(cat.workspace.HasUndoStack());
 
+        cat.workspace.topBlocks[0].Select();
         _project.Edit(_project.Stage);
+        Assert.Null(BlockworkStatics.selected);
         Workspace before = cat.workspace;
         _project.Edit(cat);
         Assert.Same(before, cat.workspace);

@@ -29,7 +29,7 @@ internal static partial class Xml
                 turnBegan = Stopwatch.GetTimestamp();
             }
             using var together = Events.InGroup(group);
-            if (load.IsScript(child)) load.Add(child, () => DomToBlock(child, workspace));
+            load.Read(child);
         }
         load.Finish(shouldPositionToStart);
         return load.newBlockIds;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.ExceptionServices;
 using System.Xml;
 using Tessary.Core;
 
@@ -9,35 +8,6 @@ internal static partial class Xml
 {
     /// <summary>Builds every block without a view.</summary>
     public static bool ForceHideBlockView;
-
-    /// <summary>
-    /// Adds variables, comments and scripts to a workspace, as one step of undo. Scripts with blocks of unknown types are
-    /// left out. One that cannot be read doesn't keep the others out either; its error comes once they are there.
-    /// </summary>
-    /// <param name="shouldPositionToStart">Scrolls to where the scripts begin.</param>
-    /// <returns>The ids of the new top blocks.</returns>
-    public static List<string> DomToWorkspace(XmlNode xml, Workspace workspace, bool shouldPositionToStart = false)
-    {
-        var load = new WorkspaceLoad(workspace);
-        using var group = Events.Grouped();
-        using var still = StopResizing(workspace);
-        foreach (var child in ChildrenOf(xml))
-            if (load.IsScript(child)) load.Add(child, () => DomToBlock(child, workspace));
-        load.Finish(shouldPositionToStart);
-        return load.newBlockIds;
-    }
-
-    public static void DomToVariables(XmlNode xmlVariables, Workspace workspace)
-    {
-        foreach (var child in ChildrenOf(xmlVariables))
-        {
-            var id = XmlUtil.GetAttribute(child, "id");
-            var type = XmlUtil.GetAttribute(child, "type")
-                ?? throw new InvalidDataException($"Variable with id, {id} is without a type");
-            workspace.CreateVariable(
-                XmlUtil.TextContent(child), type, id, XmlUtil.GetAttribute(child, "islocal") == "true", fromLoading: true, showConfirm: false);
-        }
-    }
 
     /// <summary>Builds a script and then tells of it and of the variables it brought along.</summary>
     public static Block DomToBlock(XmlNode xmlBlock, Workspace workspace)
@@ -249,94 +219,4 @@ internal static partial class Xml
 
     private static int? ReadWhole(XmlNode xml, string name) =>
         int.TryParse(XmlUtil.GetAttribute(xml, name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : null;
-
-    private static ResizeScope StopResizing(Workspace workspace)
-    {
-        var rendered = workspace as WorkspaceSVG;
-        var enabled = rendered?.resizesEnabled == true;
-        if (rendered != null) rendered.resizesEnabled = false;
-        return new ResizeScope(enabled ? rendered : null);
-    }
-
-    private readonly struct ResizeScope(WorkspaceSVG? workspace) : IDisposable
-    {
-        public void Dispose() => workspace?.SetResizesEnabled(true);
-    }
-
-    /// <summary>What both ways of loading a workspace share.</summary>
-    private sealed class WorkspaceLoad(Workspace workspace)
-    {
-        private readonly SortedSet<string> unknownTypes = [];
-        private bool variablesFirst = true;
-        private Exception? failure;
-
-        public readonly List<string> newBlockIds = [];
-
-        /// <summary>Reads comments and variables itself.</summary>
-        public bool IsScript(XmlElement child)
-        {
-            switch (child.Name.ToLowerInvariant())
-            {
-                case "block":
-                    variablesFirst = false;
-                    return IsKnown(child);
-                case "shadow":
-                    variablesFirst = false;
-                    if (!Events.recordUndo) return IsKnown(child);
-                    BlockLog.Warn($"Shadow block {child.OuterXml} cannot be a top-level block.");
-                    return false;
-                case "comment":
-                    WorkspaceComment.FromXml(child, workspace);
-                    return false;
-                case "variables":
-                    if (!variablesFirst)
-                        throw new InvalidDataException(
-                            "'variables' tag must exist once before block and shadow tag elements in the workspace XML, "
-                            + "but it was found in another location.");
-                    variablesFirst = false;
-                    DomToVariables(child, workspace);
-                    return false;
-                default:
-                    return false;
-            }
-        }
-
-        public void Add(XmlElement script, Func<Block> build)
-        {
-            try
-            {
-                Place(script, build());
-            }
-            catch (Exception e) when (e is not OutOfMemoryException)
-            {
-                BlockLog.Warn($"Script left out: {e.Message}");
-                failure ??= e;
-            }
-        }
-
-        public void Place(XmlElement script, Block block)
-        {
-            newBlockIds.Add(block.Id);
-            if (ReadWhole(script, "x") is { } x && ReadWhole(script, "y") is { } y) block.MoveBy(x, y);
-        }
-
-        public void Finish(bool shouldPositionToStart)
-        {
-            if (shouldPositionToStart && workspace is WorkspaceSVG rendered) rendered.ShouldPositionToStart = true;
-            if (failure != null) ExceptionDispatchInfo.Throw(failure);
-        }
-
-        private bool IsKnown(XmlElement script)
-        {
-            var known = true;
-            for (XmlNode? at = script; at != null; at = XmlUtil.Following(at, script, enter: true))
-            {
-                if (at is not XmlElement element || !IsNamed(element, "block") && !IsNamed(element, "shadow")) continue;
-                if (element.GetAttributeNode("type")?.Value is not { Length: > 0 } type || Blocks.Instance.Knows(Block.WithoutDisguise(type))) continue;
-                if (unknownTypes.Add(type)) BlockLog.Warn($"Scripts with blocks of the unknown type {type} are not shown.");
-                known = false;
-            }
-            return known;
-        }
-    }
 }

@@ -26,6 +26,7 @@ internal sealed partial class TargetManager
             if (targetsListChanged) context.editorPanels?.Refresh(sprite);
             context.editorPanels?.ShowWorkspaceView(workspace);
             context.editorPanels?.SetData(new SpriteObjectBaseData(target), showFrameAnim);
+            BlockworkStatics.selected?.UnSelect(); // else a key would delete what is out of sight
             workspace.ClearUndo();
             BlockworkStatics.currentWorkspace = workspace;
             if (target.blocks is { } scripts) Stage?.UpdateVariableDeleted(scripts);

@@ -1,0 +1,118 @@
+using System.Runtime.ExceptionServices;
+using System.Xml;
+
+namespace Tessary.Blockwork;
+
+internal static partial class Xml
+{
+    /// <summary>
+    /// Adds variables, comments and scripts to a workspace, as one step of undo. Scripts with blocks of unknown types are
+    /// left out. One that cannot be read doesn't keep the others out either; its error comes once they are there.
+    /// </summary>
+    /// <param name="shouldPositionToStart">Scrolls to where the scripts begin.</param>
+    /// <returns>The ids of the new top blocks.</returns>
+    public static List<string> DomToWorkspace(XmlNode xml, Workspace workspace, bool shouldPositionToStart = false)
+    {
+        var load = new WorkspaceLoad(workspace);
+        using var group = Events.Grouped();
+        using var still = StopResizing(workspace);
+        foreach (var child in ChildrenOf(xml)) load.Read(child);
+        load.Finish(shouldPositionToStart);
+        return load.newBlockIds;
+    }
+
+    public static void DomToVariables(XmlNode xmlVariables, Workspace workspace)
+    {
+        foreach (var child in ChildrenOf(xmlVariables))
+        {
+            var id = XmlUtil.GetAttribute(child, "id");
+            var type = XmlUtil.GetAttribute(child, "type")
+                ?? throw new InvalidDataException($"Variable with id, {id} is without a type");
+            workspace.CreateVariable(
+                XmlUtil.TextContent(child), type, id, XmlUtil.GetAttribute(child, "islocal") == "true", fromLoading: true, showConfirm: false);
+        }
+    }
+
+    private static ResizeScope StopResizing(Workspace workspace)
+    {
+        var rendered = workspace as WorkspaceSVG;
+        var enabled = rendered?.resizesEnabled == true;
+        if (rendered != null) rendered.resizesEnabled = false;
+        return new ResizeScope(enabled ? rendered : null);
+    }
+
+    private readonly struct ResizeScope(WorkspaceSVG? workspace) : IDisposable
+    {
+        public void Dispose() => workspace?.SetResizesEnabled(true);
+    }
+
+    /// <summary>What both ways of loading a workspace share.</summary>
+    private sealed class WorkspaceLoad(Workspace workspace)
+    {
+        private readonly SortedSet<string> unknownTypes = [];
+        private bool variablesFirst = true;
+        private Exception? failure;
+
+        public readonly List<string> newBlockIds = [];
+
+        public void Read(XmlElement child)
+        {
+            switch (child.Name.ToLowerInvariant())
+            {
+                case "shadow" when Events.recordUndo:
+                    variablesFirst = false;
+                    BlockLog.Warn($"Shadow block {child.OuterXml} cannot be a top-level block.");
+                    break;
+                case "block" or "shadow":
+                    variablesFirst = false;
+                    if (IsKnown(child)) Add(child);
+                    break;
+                case "comment":
+                    WorkspaceComment.FromXml(child, workspace);
+                    break;
+                case "variables":
+                    if (!variablesFirst)
+                        throw new InvalidDataException(
+                            "'variables' tag must exist once before block and shadow tag elements in the workspace XML, "
+                            + "but it was found in another location.");
+                    variablesFirst = false;
+                    DomToVariables(child, workspace);
+                    break;
+            }
+        }
+
+        private void Add(XmlElement script)
+        {
+            try
+            {
+                var block = DomToBlock(script, workspace);
+                newBlockIds.Add(block.Id);
+                if (ReadWhole(script, "x") is { } x && ReadWhole(script, "y") is { } y) block.MoveBy(x, y);
+            }
+            catch (Exception e) when (e is not OutOfMemoryException)
+            {
+                BlockLog.Warn($"Script left out: {e.Message}");
+                failure ??= e;
+            }
+        }
+
+        public void Finish(bool shouldPositionToStart)
+        {
+            if (shouldPositionToStart && workspace is WorkspaceSVG rendered) rendered.ShouldPositionToStart = true;
+            if (failure != null) ExceptionDispatchInfo.Throw(failure);
+        }
+
+        private bool IsKnown(XmlElement script)
+        {
+            var known = true;
+            for (XmlNode? at = script; at != null; at = XmlUtil.Following(at, script, enter: true))
+            {
+                if (at is not XmlElement element || !IsNamed(element, "block") && !IsNamed(element, "shadow")) continue;
+                if (element.GetAttributeNode("type")?.Value is not { Length: > 0 } type || Blocks.Instance.Knows(Block.WithoutDisguise(type))) continue;
+                if (unknownTypes.Add(type)) BlockLog.Warn($"Scripts with blocks of the unknown type {type} are not shown.");
+                known = false;
+            }
+            return known;
+        }
+    }
+}
