@@ -85,19 +85,10 @@ internal sealed class CostumePainter : IDisposable
             canvas.DrawImage(image, look.Box, SamplingFor(image, look), paint);
             return;
         }
-        using var effected = Render(image, look);
+        using var effected = EffectPicture.Render(image, look);
         canvas.DrawImage(effected, look.Box, SamplingFor(effected, look), paint);
     }
 
     private static SKSamplingOptions SamplingFor(SKImage image, in CostumeLook look) =>
         look.Detail * look.Texture.Width < image.Width * 0.9f ? SmoothAndSmaller : Smooth;
-
-    private static SKImage Render(SKImage source, in CostumeLook look)
-    {
-        using var surface = SKSurface.Create(new SKImageInfo(source.Width, source.Height));
-        using var shader = EffectShader.Create(source, look.Box.Size, look.Effects, look.Values, Smooth, SKMatrix.Identity);
-        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Src };
-        surface.Canvas.DrawPaint(paint);
-        return surface.Snapshot();
-    }
 }

@@ -49,7 +49,7 @@ internal sealed class VectorTexture : Texture
 
     private static SKImage Draw(SKPicture picture, SKPoint offset, int width, int height, int scale)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width * scale, height * scale, SKColorType.Rgba8888));
+        using var surface = SKSurface.Create(new SKImageInfo(width * scale, height * scale));
         surface.Canvas.Scale(scale);
         surface.Canvas.DrawPicture(picture, offset);
         return surface.Snapshot();
