@@ -6,12 +6,12 @@ namespace Tessary.Tests.Stage;
 public class CostumeRowTests
 {
     [Theory]
-    [InlineData(0, 0, 90, 100)]
-    [InlineData(12.25, -7.5, 33, 170)]
-    [InlineData(-3, 4, -45, 60)]
-    [InlineData(5, 5, 180, 100)]
-    [InlineData(0.3, 0.7, 0.5, 251)]
-    public void Rows_read_what_single_points_do(double x, double y, double direction, double size)
+    [InlineData(0, 0, 90, 100, 0)]
+    [InlineData(12.25, -7.5, 33, 170, 0)]
+    [InlineData(-3, 4, -45, 60, 40)]
+    [InlineData(5, 5, 180, 100, 0)]
+    [InlineData(0.3, 0.7, 0.5, 251, 0)]
+    public void Rows_read_what_single_points_do(double x, double y, double direction, double size, double ghost)
     {
         using var stage = new TestStage();
         var sprite = stage.AddSprite("sprite", TestStage.Costume("star", 41, 30, canvas =>
@@ -21,6 +21,7 @@ public class CostumeRowTests
         sprite.setXY(x, y, false);
         sprite.setDirection(direction);
         sprite.setSize(size);
+        sprite.setEffect("ghost", ghost);
         var drawable = sprite.drawable;
         drawable.updateCPURenderAttributes();
 

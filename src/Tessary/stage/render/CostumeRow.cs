@@ -18,7 +18,7 @@ internal ref struct CostumeRow
 
     // Pixel of a stage point: (x * _stepX + _startX, x * _stepY + _startY), where the starts belong to the row.
     private readonly float _stepX, _stepY, _limitX, _limitY;
-    private readonly bool _isPlain;
+    private readonly bool _isPlain; // no effect moves its pixels
     private float _startX, _startY;
     private int _y;
 
@@ -26,7 +26,7 @@ internal ref struct CostumeRow
     public CostumeRow(Drawable drawable, bool toTheEdge)
     {
         _drawable = drawable;
-        _isPlain = drawable.enabledEffects == 0 && drawable.silhouette.Texture is not null;
+        _isPlain = (drawable.enabledEffects & EffectsInfos.ShapeMasks) == 0 && drawable.silhouette.Texture is not null;
         if (!_isPlain) return;
         var texture = drawable.silhouette.Texture!;
         _pixels = MemoryMarshal.Cast<Rgba, uint>(texture.Pixels);
@@ -56,7 +56,12 @@ internal ref struct CostumeRow
 
     /// <summary>Premultiplied, with all effects.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public readonly uint ColourAt(int x) => _isPlain ? Silhouette.Premultiply(At(x)) : Drawable.sampleColor4b(x, _y, _drawable, 0);
+    public readonly uint ColourAt(int x)
+    {
+        if (!_isPlain) return Drawable.sampleColor4b(x, _y, _drawable, 0);
+        uint colour = Silhouette.Premultiply(At(x));
+        return _drawable.enabledEffects == 0 ? colour : EffectTransform.transformColor(_drawable, colour, 0);
+    }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private readonly uint At(int x) => _pixels[(int)(x * _stepX + _startX) + (int)(x * _stepY + _startY) * _width];
