@@ -27,6 +27,18 @@ public class VectorCostumeTests
     }
 
     [Fact]
+    public void Many_large_costumes_share_the_memory()
+    {
+        var backdrops = Enumerable.Range(0, 30).Select(_ => SpriteTranslater.GetTexture(
+            "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 480 360'><rect width='480' height='100' fill='red'/></svg>", out SKRect _)!).ToArray();
+        var first = backdrops[0].ImageAt(4);
+        foreach (var backdrop in backdrops) Assert.Equal(1920, backdrop.ImageAt(4).Width);
+        Assert.Equal(0, first.Handle);
+        Assert.Equal(1920, backdrops[0].ImageAt(4).Width);
+        foreach (var backdrop in backdrops) backdrop.Dispose();
+    }
+
+    [Fact]
     public void Picture_stays_sharp_when_enlarged()
     {
         var texture = SpriteTranslater.GetTexture(

@@ -10,11 +10,16 @@ namespace Tessary.VM;
 internal sealed class VectorTexture : Texture
 {
     private const int MaxSide = 4096;
+    private const long MaxSharpBytes = 256 << 20; // of all costumes together
+
+    [ThreadStatic] private static List<VectorTexture>? s_sharp; // so that tests can run side by side
+    [ThreadStatic] private static long s_uses;
 
     private readonly SKPicture _picture;
     private readonly SKPoint _offset;
     private SKImage? _sharpImage;
     private int _sharpScale;
+    private long _lastUse;
 
     /// <summary>Takes over the picture, which is drawn with its origin moved by the offset.</summary>
     public VectorTexture(int width, int height, SKPicture picture, SKPoint offset) : base(width, height)
@@ -33,18 +38,36 @@ internal sealed class VectorTexture : Texture
         int wanted = 1;
         while (wanted < scale && Math.Max(Width, Height) * wanted * 2 <= MaxSide) wanted *= 2;
         if (wanted == 1) return Image;
+        _lastUse = ++s_uses;
         if (_sharpImage is not null && _sharpScale >= wanted) return _sharpImage;
-        _sharpImage?.Dispose();
+        DropSharpImage();
+        MakeRoom(SizeAt(wanted));
         _sharpScale = wanted;
+        (s_sharp ??= []).Add(this);
         return _sharpImage = Draw(_picture, _offset, Width, Height, wanted);
     }
 
     public override void Dispose()
     {
         base.Dispose();
+        DropSharpImage();
+        _picture.Dispose();
+    }
+
+    private long SizeAt(int scale) => 4L * Width * Height * scale * scale;
+
+    /// <summary>Costumes that were not drawn for the longest time are drawn afresh when they are next seen.</summary>
+    private static void MakeRoom(long bytes)
+    {
+        while (s_sharp is { Count: > 0 } sharp && sharp.Sum(texture => texture.SizeAt(texture._sharpScale)) + bytes > MaxSharpBytes)
+            sharp.MinBy(texture => texture._lastUse)!.DropSharpImage();
+    }
+
+    private void DropSharpImage()
+    {
         _sharpImage?.Dispose();
         _sharpImage = null;
-        _picture.Dispose();
+        s_sharp?.Remove(this);
     }
 
     private static SKImage Draw(SKPicture picture, SKPoint offset, int width, int height, int scale)
