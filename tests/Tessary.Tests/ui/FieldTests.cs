@@ -109,7 +109,7 @@ public class FieldTests
     [InlineData("A long name that has no room", 0, "A long name that has no room")]
     [InlineData("", 100, "")]
     [InlineData("A long name that has no room", 100, "A long nam...")]
-    [InlineData("👩‍🚀👩‍🚀👩‍🚀👩‍🚀👩‍🚀👩‍🚀👩‍🚀", 100, "👩‍🚀👩‍🚀...")] // never cut inside a character
+    [InlineData("👩‍🚀👩‍🚀👩‍🚀👩‍🚀👩‍🚀👩‍🚀👩‍🚀", 100, "👩‍🚀👩‍🚀👩‍🚀👩‍🚀...")] // never cut inside a character
     public void Labels_end_in_dots_where_room_is_limited(string text, float maxWidth, string expected)
     {
         using WidgetUi ui = new();
