@@ -22,6 +22,7 @@ public sealed unsafe class SdlWindow : IWindow
         _surface = WindowSurface.OpenWindow(title, width, height, out var window);
         Handle = window;
         _events = new SdlEvents(Handle);
+        X11Buttons.DropCopies();
     }
 
     public string Title
