@@ -104,6 +104,7 @@ internal sealed partial class SVGParser
         switch (kind)
         {
             case SVGElem.UNSUPPORTED:
+                if (localName == "foreignObject" && currentElement is Switch choice) choice.isForOtherPrograms = true;
                 Ignore();
                 break;
             case SVGElem.title or SVGElem.desc:
@@ -215,8 +216,9 @@ internal sealed partial class SVGParser
 
         private readonly List<Attribute> list = [];
 
+        // Drawing programs add attributes of their own, and "xmlns:x" is no place on the canvas either.
         public void AddAttribute(string uri, string localName, string qName, string value) =>
-            list.Add(new(uri, localName, qName, value, SVGAttrFromString(localName)));
+            list.Add(new(uri, localName, qName, value, uri is "" or XLINK_NAMESPACE ? SVGAttrFromString(localName) : SVGAttr.UNSUPPORTED));
 
         public int getLength() => list.Count;
         public string getURI(int index) => IsInside(index) ? list[index].uri : "";
@@ -224,7 +226,7 @@ internal sealed partial class SVGParser
         public string getQName(int index) => IsInside(index) ? list[index].qName : "";
         public string getValue(int index) => IsInside(index) ? list[index].value : "";
 
-        /// <summary>What <see cref="SVGAttrFromString"/> says of the local name.</summary>
+        /// <summary>What <see cref="SVGAttrFromString"/> says of the local name; UNSUPPORTED in a foreign namespace.</summary>
         public SVGAttr getKind(int index) => IsInside(index) ? list[index].kind : SVGAttr.UNSUPPORTED;
 
         private bool IsInside(int index) => (uint)index < (uint)list.Count;

@@ -49,8 +49,9 @@ internal sealed partial class SVGRenderer
         int comma = url.IndexOf(',');
         if (comma < 0 || !url.StartsWith("data:", StringComparison.Ordinal)) return null;
         string head = url[..comma];
-        if (!head.EndsWith(";base64", StringComparison.Ordinal) || head.Length < ImageDataPrefix.Length + 7) return null;
-        imageType = head[ImageDataPrefix.Length..^7];
+        if (!head.EndsWith(";base64", StringComparison.Ordinal)) return null;
+        // Some programs name no type at all; the bytes tell it anyway.
+        if (head.StartsWith(ImageDataPrefix, StringComparison.Ordinal)) imageType = head[ImageDataPrefix.Length..^7];
         try
         {
             byte[] data = Convert.FromBase64String(url[(comma + 1)..]);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 using Tessary.SvgEngine.SimpleSvg;
@@ -27,15 +28,24 @@ internal sealed partial class SVGRenderer
         SKMatrix toCanvas = canvas.TotalMatrix;
         bool hasFill = state.hasFill && isFilled;
         using SKPath? stroke = state.hasStroke ? state.strokePaint.GetFillPath(path, toCanvas) : null;
-        if (gradients.Stroke == null && !IsClipped(path) && (stroke == null || !IsClipped(stroke)))
+        if (gradients.Stroke == null && (stroke == null || !HasUnevenWidth(toCanvas)) && !IsClipped(path) && (stroke == null || !IsClipped(stroke)))
         {
             node.graph = MakeGraph(path, gradients.Fill, hasFill);
             return;
         }
 
-        // The model's lines have one colour and no clip, so the line becomes a shape of its own.
+        // The model's lines have one colour, one width and no clip, so the line becomes a shape of its own.
         if (hasFill) node.AddChild(MakeArea(path, state.fillPaint, gradients.Fill, state.style.fillOpacity));
         if (stroke != null) node.AddChild(MakeArea(stroke, state.strokePaint, gradients.Stroke, state.style.strokeOpacity));
+    }
+
+    /// <summary>Whether the line is visibly thicker in one direction than in another, as in a squeezed drawing.</summary>
+    private bool HasUnevenWidth(SKMatrix toCanvas)
+    {
+        const float visible = 0.75f; // canvas pixels
+        float sum = new Vector2(toCanvas.ScaleX + toCanvas.ScaleY, toCanvas.SkewY - toCanvas.SkewX).Length();
+        float difference = new Vector2(toCanvas.ScaleX - toCanvas.ScaleY, toCanvas.SkewY + toCanvas.SkewX).Length();
+        return Math.Min(sum, difference) * state.strokePaint.StrokeWidth > visible;
     }
 
     private SvgPath MakeGraph(SKPath path, SvgGradient? gradient, bool hasFill)

@@ -140,7 +140,7 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
         {
             case Svg svg: render(svg, makeViewPort(svg.x, svg.y, svg.width, svg.height), svg.viewBox, svg.preserveAspectRatio, node); break;
             case Use use: render(use, node); break;
-            case Switch choice: render(choice); break;
+            case Switch { isForOtherPrograms: false } choice: render(choice); break;
             case Group group: render(group, node); break;
             case Image image: render(image, node); break;
             case GraphicsElement shape: render(shape, node); break;
