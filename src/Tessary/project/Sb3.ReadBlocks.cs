@@ -78,7 +78,7 @@ internal static partial class Sb3
             string? type = GetVariableType(name);
             // Some programs write a field as an object.
             var (text, id) = value is JObject field ? (field["value"], field["id"]) : (value?.FirstOrDefault(), value?.ElementAtOrDefault(1));
-            string? fieldId = id.IsNullOrUndefined() ? null : type is null ? id.GetString() : ReadVariableId(id.GetString());
+            string? fieldId = id.GetString() is { Length: > 0 } given ? type is null ? given : ReadVariableId(given) : null;
             result[name] = new Field(name, fieldId, text.GetString(), type);
         }
         return result;

@@ -47,7 +47,9 @@ public class BlockFileTests
     public void Workspace_shows_all_scripts_and_comments_but_those_with_unknown_blocks()
     {
         using var scene = new TestScene();
-        scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context));
+        var document = EverythingProject.Document;
+        document.SelectToken("targets[1].blocks.stop.mutation.tagName")!.Parent!.Remove(); // some programs leave it out
+        scene.Await(ProjectLoader.LoadProject(ProjectFiles.ZipWithAssets(document), scene.Context));
         var cat = scene["Cat"];
         using var editor = new TestTarget();
         foreach (var variable in cat.variables.Values.Concat(scene.Targets.Stage!.variables.Values))

@@ -44,7 +44,8 @@ internal sealed partial class Blocks
 
     public XmlElement MutationToXML(Mutation mutation)
     {
-        XmlElement dom = XmlUtil.CreateDom(mutation.tagName, null, "");
+        // Some files leave the name out, and others could hold one that XML does not allow.
+        XmlElement dom = XmlUtil.CreateDom(XmlReader.IsName(mutation.tagName) ? mutation.tagName : "mutation", null, "");
         if (!string.IsNullOrEmpty(mutation.hasnext)) XmlUtil.SetAttribute(dom, "hasnext", mutation.hasnext);
         XmlUtil.SetAttribute(dom, "proccode", mutation.proccode ?? "");
         SetList("argumentnames", mutation.argumentnames);
