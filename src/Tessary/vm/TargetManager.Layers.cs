@@ -26,6 +26,7 @@ internal sealed partial class TargetManager
             order = Math.Min(order + (target.isStage ? 2 : 1), MaxLayerOrder);
         }
         SortingOrderForInit = order;
+        OnLookChanged();
     }
 
     public void goToFront(RenderedTarget? target)

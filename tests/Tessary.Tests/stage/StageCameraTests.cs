@@ -104,7 +104,9 @@ public class StageCameraTests
             return camera.HasChanged;
         }
 
+        var loaded = (RenderedTarget)sprite.makeClone()!;
         Assert.False(Changes(() => sprite.isTouchingObject("_edge_")));
+        Assert.True(Changes(() => stage.Manager.Add(loaded)));
         Assert.True(Changes(() => sprite.setXY(1, 0, false)));
         Assert.True(Changes(() => sprite.setEffect("color", 10)));
         Assert.True(Changes(() => sprite.ShowTextBubble(Bubble.EBubbleType.Say, "Hi")));

@@ -12,7 +12,8 @@ internal sealed class VectorTexture : Texture
     private const int MaxSide = 4096;
     private const long MaxSharpBytes = 256 << 20; // of all costumes together
 
-    [ThreadStatic] private static List<VectorTexture>? s_sharp; // so that tests can run side by side
+    // Each thread has its own, so that tests can run side by side. Costumes of closed projects must not stay.
+    [ThreadStatic] private static List<WeakReference<VectorTexture>>? s_sharp;
     [ThreadStatic] private static long s_uses;
 
     private readonly SKPicture _picture;
@@ -43,7 +44,7 @@ internal sealed class VectorTexture : Texture
         DropSharpImage();
         MakeRoom(SizeAt(wanted));
         _sharpScale = wanted;
-        (s_sharp ??= []).Add(this);
+        s_sharp!.Add(new(this)); // made by MakeRoom
         return _sharpImage = Draw(_picture, _offset, Width, Height, wanted);
     }
 
@@ -59,15 +60,22 @@ internal sealed class VectorTexture : Texture
     /// <summary>Costumes that were not drawn for the longest time are drawn afresh when they are next seen.</summary>
     private static void MakeRoom(long bytes)
     {
-        while (s_sharp is { Count: > 0 } sharp && sharp.Sum(texture => texture.SizeAt(texture._sharpScale)) + bytes > MaxSharpBytes)
-            sharp.MinBy(texture => texture._lastUse)!.DropSharpImage();
+        var sharp = new List<VectorTexture>();
+        foreach (var reference in s_sharp ??= [])
+            if (reference.TryGetTarget(out var texture) && texture._sharpImage is not null) sharp.Add(texture);
+        s_sharp.Clear();
+        foreach (var texture in sharp.OrderByDescending(texture => texture._lastUse))
+        {
+            bytes += texture.SizeAt(texture._sharpScale);
+            if (bytes > MaxSharpBytes) texture.DropSharpImage();
+            else s_sharp.Add(new(texture));
+        }
     }
 
     private void DropSharpImage()
     {
         _sharpImage?.Dispose();
         _sharpImage = null;
-        s_sharp?.Remove(this);
     }
 
     private static SKImage Draw(SKPicture picture, SKPoint offset, int width, int height, int scale)
