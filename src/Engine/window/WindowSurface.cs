@@ -12,8 +12,13 @@ internal abstract unsafe class WindowSurface : IDisposable
     public virtual GRContext? Graphics => null;
 
     /// <summary>Opens a window together with its surface, because either kind needs a window of its own kind.</summary>
-    public static WindowSurface OpenWindow(string title, int width, int height, out SDL_Window* window) =>
-        (WindowSurface?)OpenWithOpenGL(title, width, height, out window) ?? OpenInMemory(title, width, height, out window);
+    public static WindowSurface OpenWindow(string title, int width, int height, out SDL_Window* window)
+    {
+        // Some systems count in pixels, whatever the screen. There the window grows with the size that people chose for texts.
+        var scale = MathF.Max(1, SDL3.SDL_GetDisplayContentScale(SDL3.SDL_GetPrimaryDisplay()));
+        (width, height) = ((int)(width * scale), (int)(height * scale));
+        return (WindowSurface?)OpenWithOpenGL(title, width, height, out window) ?? OpenInMemory(title, width, height, out window);
+    }
 
     public abstract SKCanvas? BeginDraw(int width, int height);
 
