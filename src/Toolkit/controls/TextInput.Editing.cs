@@ -32,7 +32,7 @@ public partial class TextInput
             case PointerUpEvent or PointerCancelEvent: StopSelecting(((PointerEvent)e).pointerId); break;
             case PointerEnterEvent: ShowCursor(CursorShape.Text); break;
             case PointerLeaveEvent: ShowCursor(CursorShape.Arrow); break;
-            case FocusEvent: OnFocused(); break;
+            case FocusEvent focus: OnFocused(focus.isByKey); break;
             case BlurEvent: OnBlurred(); break;
         }
     }
@@ -178,8 +178,9 @@ public partial class TextInput
         if (panel?.window != null) panel.window.Cursor = shape;
     }
 
-    private void OnFocused()
+    private void OnFocused(bool isByKey)
     {
+        if (isByKey && !editor.IsMultiline) editor.SelectAll();
         _blink ??= schedule.Every(BlinkMilliseconds, Blink);
         ShowCaret();
         PlaceInputMethod();

@@ -8,7 +8,11 @@ internal static class TextKeys
     public static void Press(TextInput input, KeyDownEvent e)
     {
         var editor = input.editor;
-        if (editor.IsComposing) return; // the input method has the keys
+        if (editor.IsComposing)
+        {
+            e.PreventDefault(); // the input method has the keys
+            return;
+        }
         bool isMac = OperatingSystem.IsMacOS();
         TextStep step = (isMac ? e.altKey : e.ctrlKey) ? TextStep.Word : TextStep.Character;
         bool toEnds = isMac && e.commandKey;

@@ -86,6 +86,7 @@ public sealed class Panel : IInputReceiver
     {
         Schedule.RunDue();
         Layout.Settle();
+        Focus.LeaveHidden();
         Pointers.UpdateHover();
     }
 

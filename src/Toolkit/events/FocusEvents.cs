@@ -4,6 +4,9 @@ public abstract class FocusChangeEvent : EventBase
 {
     /// <summary>The other element: the one that had the focus or has it now. Null when there is none.</summary>
     public VisualElement? relatedTarget { get; init; }
+
+    /// <summary>The focus came with the Tab key and not with a press or from code.</summary>
+    public bool isByKey { get; init; }
 }
 
 /// <summary>The target has lost the focus; ancestors see it too.</summary>

@@ -49,6 +49,21 @@ public class FieldTests
         Assert.False(VEStaticData.isInInputField);
     }
 
+    [Fact]
+    public void Tab_goes_on_with_the_next_name()
+    {
+        using WidgetUi ui = new();
+        ConservativeTextField first = ui.Show(new ConservativeTextField()), second = ui.Show(new ConservativeTextField());
+        second.value = "cat";
+        ui.Click(first);
+        ui.Type("owl");
+        ui.Tap(Key.Tab);
+        Assert.Equal(("owl", false), (first.value, first.ClassListContains("editing")));
+        ui.Type("dog"); // in place of all that was there
+        ui.Tap(Key.Tab);
+        Assert.Equal(("dog", true), (second.value, first.ClassListContains("editing")));
+    }
+
     /// <summary>In lists that scroll, a field waits for the release; a press that went elsewhere in between is none.</summary>
     [Theory]
     [InlineData("press", false)]

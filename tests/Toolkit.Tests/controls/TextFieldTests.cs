@@ -65,6 +65,52 @@ public class TextFieldTests
         Assert.Null(ui.Window.TextInputCaret);
     }
 
+    [Fact]
+    public void Tab_goes_through_all_fields_in_reach()
+    {
+        using var ui = new TestUi();
+        var list = new ScrollView();
+        list.style.height = 40f;
+        TextField first = Show(ui, new TextField("one") { name = "first" }), off = Show(ui, new TextField { name = "off" });
+        off.SetEnabled(false);
+        ui.Show(list);
+        foreach (string name in new[] { "top", "scrolled away" })
+        {
+            var field = new TextField { name = name };
+            field.style.height = 60f;
+            list.Add(field);
+        }
+        TextField covered = Show(ui, new TextField { name = "covered" });
+        covered.hierarchy.Add(Cover());
+
+        ui.Click(first);
+        List<string> reached = [];
+        for (int i = 0; i < 3; i++) Tab();
+        Assert.Equal(["top", "scrolled away", "first"], reached);
+        Assert.Equal("one", first.textInput.editor.SelectedText);
+        ui.Input.KeyDown(Key.LeftShift);
+        Tab();
+        Assert.Equal("scrolled away", reached[^1]);
+
+        list.style.display = Display.None;
+        ui.Step();
+        Assert.Null(ui.Panel.focusedElement); // else unseen fields would go on taking letters
+
+        void Tab()
+        {
+            ui.Press(Key.Tab);
+            reached.Add(ui.Panel.focusedElement!.FirstAncestorOrSelf<TextField>()!.name);
+        }
+
+        static VisualElement Cover()
+        {
+            var cover = new VisualElement();
+            cover.style.position = Position.Absolute;
+            cover.style.left = cover.style.top = cover.style.right = cover.style.bottom = 0f;
+            return cover;
+        }
+    }
+
     /// <summary>Change events tell of stored values, input events of typing, in this order.</summary>
     [Theory]
     [InlineData(false, "change ab>abc, input ab>abc, submit")]

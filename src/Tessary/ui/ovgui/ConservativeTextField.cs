@@ -50,6 +50,7 @@ internal class ConservativeTextField : RoundedElementView
         SetDisplayTextAndColor();
 
         RegisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
+        RegisterCallback<FocusEvent>(OnFocused);
         _contentContainer.RegisterCallback<PointerDownEvent>(OnPointerDown);
         _contentContainer.RegisterCallback<PointerUpEvent>(OnPointerUp);
         _contentContainer.RegisterCallback<PointerLeaveEvent>(_ => _pressedId = PointerId.Invalid);
@@ -173,6 +174,15 @@ internal class ConservativeTextField : RoundedElementView
     {
         if (readOnly || IsEditing) return;
         SuperFocusSafe();
+        FocusCallBack?.Invoke();
+    }
+
+    /// <summary>While the label shows, Tab brings the focus to the field itself.</summary>
+    private void OnFocused(FocusEvent e)
+    {
+        if (!e.isByKey || readOnly || IsEditing) return;
+        ShowDisplay(false);
+        TextInput.SuperFocus();
         FocusCallBack?.Invoke();
     }
 
