@@ -107,15 +107,16 @@ public sealed class EditingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(299, 300, null)]
+    [InlineData(299, 1, null)]
     [InlineData(300, 0, "Maximum code block limit exceeded, cant load!")]
-    public void Scripts_that_nest_too_deep_stay_out_of_sight(int steps, int shown, string? question)
+    public void Scripts_that_nest_too_deep_stay_out_of_sight(int loops, int shown, string? question)
     {
-        RenderedTarget cat = _project.Sprite("Cat", "flag " + string.Concat(Enumerable.Repeat("bounce ", steps)));
+        RenderedTarget cat = _project.Sprite("Cat", "flag " + string.Concat(Enumerable.Repeat("repeat(3) { ", loops)) + new string('}', loops));
+        int count = cat.blocks!.blocks.Count;
         _project.Edit(cat);
         Assert.Equal(question, _project.Question);
-        Assert.Equal(steps + 1, cat.blocks!.blocks.Count);
-        Assert.Equal(shown == 0, cat.workspace!.topBlocks.Count == 0);
+        Assert.Equal(shown, cat.workspace!.topBlocks.Count);
+        Assert.Equal(count, cat.blocks.blocks.Count);
     }
 
     [Theory]

@@ -130,7 +130,11 @@ internal partial class Block
         };
     }
 
-    public virtual void SetDragging(bool adding) => Dragging = adding;
+    /// <summary>Marks the block with all that it takes along.</summary>
+    public virtual void SetDragging(bool adding)
+    {
+        foreach (var block in GetDescendants(false)) block.Dragging = adding;
+    }
 
     public virtual void SetFlyoutValue(bool v) => isInFlyout = v;
 

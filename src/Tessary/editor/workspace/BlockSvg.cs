@@ -33,10 +33,8 @@ internal partial class BlockSvg : Block
 
     public override void SetDragging(bool adding)
     {
-        if (adding) BlockworkStatics.draggingConnections.AddRange(GetConnections(true));
-        else BlockworkStatics.draggingConnections = [];
+        BlockworkStatics.draggingConnections = adding ? [.. GetDescendants(false).SelectMany(block => block.GetConnections())] : [];
         base.SetDragging(adding);
-        foreach (var child in childBlocks) child.SetDragging(adding);
     }
 
     public override void Select()
