@@ -21,7 +21,10 @@ internal interface IStageEditor
 /// <summary>The pointer over the stage.</summary>
 internal interface IStageGesture
 {
-    /// <summary>Whole stage units from the centre.</summary>
+    /// <summary>Where it last was on the stage, in whole units: what scripts call the mouse's place.</summary>
+    (int x, int y) CurMousePos { get; }
+
+    /// <summary>Where it is now, in whole stage units from the centre.</summary>
     /// <param name="clamp">Holds the position on the stage.</param>
     (int x, int y) GetCoordinate(bool clamp);
 }

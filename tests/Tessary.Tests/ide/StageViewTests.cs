@@ -43,18 +43,24 @@ public sealed class StageViewTests
         Assert.Equal(area.height, monitors.height * scale, 0.1f);
     }
 
+    /// <summary>The pointer comes from (10, 20).</summary>
     [Theory]
-    [InlineData(0, 0, 0, 0)]
-    [InlineData(-100.5f, 60.5f, -100, 60)]
-    [InlineData(240, 0, 240, 0)]
-    [InlineData(260, -200, 240, -180)] // beside the stage
-    public void Scripts_see_the_pointer_at(float x, float y, int seenX, int seenY)
+    [InlineData(0, 0, false, 0, 0)]
+    [InlineData(-100.5f, 60.5f, false, -100, 60)]
+    [InlineData(240, 0, false, 240, 0)]
+    [InlineData(260, -200, false, 10, 20)] // beside the stage
+    [InlineData(260, -200, true, 240, -180)]
+    public void Scripts_see_the_pointer_at(float x, float y, bool isPressed, int seenX, int seenY)
     {
         using var screen = new TestScreen();
-        Vector2 place = screen.OnStage(x, y);
-        screen.Input.MoveTo(place.X, place.Y);
+        foreach (Vector2 place in new[] { screen.OnStage(10, 20), screen.OnStage(x, y) })
+        {
+            screen.Input.MoveTo(place.X, place.Y);
+            screen.Step(1);
+        }
+        if (isPressed) screen.Input.Press();
         screen.Step(1);
-        Assert.Equal((seenX, seenY), screen.Context.stageGesture!.GetCoordinate(clamp: true));
+        Assert.Equal((seenX, seenY), screen.Context.stageGesture!.CurMousePos);
     }
 
     [Theory]

@@ -114,6 +114,8 @@ public class SensingTests
 
     private sealed class Pointer(int x, int y) : IStageGesture
     {
+        public (int x, int y) CurMousePos => (x, y);
+
         public (int x, int y) GetCoordinate(bool clamp) => (x, y);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tessary.Blockwork;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.VM;
@@ -33,6 +34,10 @@ internal sealed class StageGesture(Context context) : IStageGesture
 
     /// <summary>The same at the release. A sprite that was dragged is still marked so.</summary>
     public Action<RenderedTarget?>? MouseUpCallBack { get; set; }
+
+    /// <summary>Kept by the stage panel; the Dravo skin reads the pointer itself.</summary>
+    public (int x, int y) CurMousePos =>
+        VEStaticData.isDravo ? GetCoordinate(clamp: true) : context.uiManager?.StageViewPanel?.CurMousePos ?? default;
 
     public void ChangeStageViewLayout(Rect rect) => stageArea = rect;
 

@@ -55,7 +55,7 @@ internal sealed class Motion_Goto_Cmdtor : VoidCmdtor
         (x, y) = (0, 0);
         if (name == "_mouse_")
         {
-            (x, y) = target.context?.stageGesture?.GetCoordinate(clamp: true) ?? default;
+            (x, y) = target.context?.stageGesture?.CurMousePos ?? default;
             return true;
         }
 
