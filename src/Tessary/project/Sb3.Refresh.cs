@@ -28,6 +28,7 @@ internal static partial class Sb3
             }
             UpdateValues(record.GetJsonObject("variables"), target, Variable.SCALAR_TYPE);
             UpdateValues(record.GetJsonObject("lists"), target, Variable.LIST_TYPE);
+            target.MakeTargetsDirty();
             ReadState(record, target);
             target.setDirection(target.Direction);
             target.setXY(target.X, target.Y, force: true);
