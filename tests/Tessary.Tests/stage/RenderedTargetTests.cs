@@ -10,6 +10,7 @@ public class RenderedTargetTests
     [InlineData(-30, -1000, false, -30, -215)]
     [InlineData(12.5, 7, false, 12.5, 7)]
     [InlineData(1000, 0, true, 1000, 0)] // moved by hand
+    [InlineData(double.PositiveInfinity, double.NaN, false, 275, 0)]
     public void A_move_leaves_a_strip_on_the_stage(double x, double y, bool force, double expectedX, double expectedY)
     {
         using var stage = new TestStage();

@@ -104,10 +104,10 @@ internal partial class RenderedTarget
         context?.stageEditor?.RotationStyleChanged(this);
     }
 
-    /// <summary>A name that is no effect is ignored.</summary>
+    /// <summary>A name that is no effect is ignored, and so is an endless value.</summary>
     public void setEffect(string name, double value)
     {
-        if (!effects.TryGetValue(name, out float before)) return;
+        if (!effects.TryGetValue(name, out float before) || !float.IsFinite((float)value)) return;
         drawable.updateEffect(name, (float)value);
         if (before == (float)value) return;
         effects[name] = (float)value;

@@ -49,6 +49,9 @@ internal partial class RenderedTarget
     public virtual void setXY(double x, double y, bool force, int moving = -1)
     {
         if (isStage || (dragging && !force)) return;
+        // An endless step leads nowhere along the other axis.
+        if (double.IsNaN(x)) x = _x;
+        if (double.IsNaN(y)) y = _y;
         if (force)
         {
             MakeTargetsDirty();
