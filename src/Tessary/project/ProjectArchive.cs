@@ -28,7 +28,7 @@ internal sealed class ProjectArchive : IDisposable
             foreach (var entry in _zip.Entries)
             {
                 _entries.TryAdd(entry.FullName, entry);
-                _entriesInFolders.TryAdd(entry.FullName[(entry.FullName.LastIndexOf('/') + 1)..], entry);
+                _entriesInFolders.TryAdd(entry.FullName[(entry.FullName.LastIndexOfAny(['/', '\\']) + 1)..], entry);
             }
         }
         catch (Exception e) when (e is InvalidDataException or ArgumentException or IOException)

@@ -76,8 +76,13 @@ internal static partial class Sb3
         foreach (var (name, value) in fields)
         {
             string? type = GetVariableType(name);
-            // Some programs write a field as an object.
-            var (text, id) = value is JObject field ? (field["value"], field["id"]) : (value?.FirstOrDefault(), value?.ElementAtOrDefault(1));
+            // Some programs write a field as an object or as the value alone.
+            var (text, id) = value switch
+            {
+                JObject field => (field["value"], field["id"]),
+                JArray field => (field.FirstOrDefault(), field.ElementAtOrDefault(1)),
+                _ => (value, null),
+            };
             string? fieldId = id.GetString() is { Length: > 0 } given ? type is null ? given : ReadVariableId(given) : null;
             result[name] = new Field(name, fieldId, text.GetString(), type);
         }

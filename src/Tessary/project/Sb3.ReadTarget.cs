@@ -14,7 +14,8 @@ internal static partial class Sb3
     [
         "isStage", "name", "variables", "lists", "broadcasts", "blocks", "comments", "currentCostume", "costumes", "sounds",
         "volume", "layerOrder", "tempo", "videoTransparency", "videoState", "textToSpeechLanguage", "ChessboardMode", "visible",
-        "x", "y", "size", "direction", "draggable", "rotationStyle", "disabled", "status", "disguisedBlocks", "targetPaneOrder",
+        "x", "y", "size", "direction", "draggable", "rotationStyle", "disabled", "status", "disguisedBlocks",
+        "targetPaneOrder", "id", "isOriginal", // of a session that is over
     ];
 
     private static readonly HashSet<string> CommentKeys = ["blockId", "x", "y", "width", "height", "minimized", "text"];

@@ -74,6 +74,7 @@ public class OpeningTests
     [InlineData("targets[1].comments.c1.blockId = \"gone\"", "targets[1].comments.c1.blockId", "null")] // else nobody could see it
     [InlineData("- targets[0].broadcasts", "targets[0].broadcasts", """{"m1":"go <&> \"go\""}""")] // a block names it
     [InlineData("targets[1].blocks.set.fields.VARIABLE = [\"odd id\",\"gone\"]", "targets[1].blocks.set.fields.VARIABLE", """["odd id","a&amp;b"]""")]
+    [InlineData("targets[1].blocks.sin.fields.OPERATOR = \"cos\"", "targets[1].blocks.sin.fields.OPERATOR", """["cos"]""")]
     [InlineData("targets[1].blocks.sin.fields.OPERATOR = [\"sin\",\"\"]", "targets[1].blocks.sin.fields.OPERATOR", """["sin"]""")] // the editor would show the empty id
     [InlineData("monitors[1].spriteName = \"Gone\"", "monitors[1].opcode", "\"motion_xposition\"")]
     [InlineData("targets[1].sounds[0].assetId = \"../x\"; targets[1].sounds[0].md5ext = \"../x.wav\"", "targets[1].sounds[0].name", "\"beep\"")]

@@ -1,3 +1,4 @@
+using Engine;
 using Tessary.Blockwork;
 using Tessary.Host;
 using Tessary.OVGUI;
@@ -27,6 +28,13 @@ internal sealed partial class Context
 
     /// <summary>How many blocks were dragged since the scene began.</summary>
     public int DragBlockTimes { get; set; }
+
+    /// <summary>Notes it for the host, too.</summary>
+    public void Log(string text)
+    {
+        EngineLog.Info(text);
+        platformService?.SaveEngineLog(text);
+    }
 
     /// <summary>Changing it changes the language of everything on screen.</summary>
     public LocaleLanguage CurrentLocale

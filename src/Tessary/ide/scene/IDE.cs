@@ -122,9 +122,5 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
         Log("IDELife: End Load UI");
     }
 
-    private void Log(string text)
-    {
-        EngineLog.Info(text);
-        context?.platformService?.SaveEngineLog(text);
-    }
+    private void Log(string text) => context!.Log(text); // nothing is noted before there is one
 }

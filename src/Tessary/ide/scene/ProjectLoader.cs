@@ -3,6 +3,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
 using Tessary.Projects;
+using Tessary.Proxy;
 using Tessary.VM;
 
 namespace Tessary.Scenes;
@@ -120,12 +121,16 @@ internal static partial class ProjectLoader
             byte[] file = await getFile();
             using var archive = await Task.Run(() => new ProjectArchive(file));
             var project = await Read(archive, context);
+            context.Log("IDELife: End Parse Sb3");
+            context.Log("IDELife: Begin Load Blocks");
             LoadImportedProject(context, project);
+            context.Log("IDELife: End Load Blocks");
             return (true, project);
         }
         catch (Exception e)
         {
             EngineLog.Error(e, "LoadProject has exception");
+            IDEProxy.SendNotification("IDE_PROJECT_LOAD_FAIL", e.ToString());
             ForgetUnusedAssets(context);
             var fault = e as ProjectException ?? new ProjectException(ProjectFault.Unreadable, e);
             return (false, new ImportedProject { errorMsg = fault.GetText(context.currentLanguage) });
