@@ -1,3 +1,4 @@
+using Engine;
 using Tessary.Scenes;
 
 namespace Tessary.VM;
@@ -74,10 +75,22 @@ internal sealed partial class TargetManager(Context context)
     public void Clear(bool isQuit = false)
     {
         context.editorPanels?.ClearList();
+        ForgetPictures();
         while (targets.Count > 0) Remove(targets[0], isQuit);
         targetsLayerOrder.Clear();
         SortingOrderForInit = 0;
         currentTarget = null;
+    }
+
+    /// <summary>Their memory is not the collector's, which would let it grow from project to project.</summary>
+    private void ForgetPictures()
+    {
+        context.costumePainter.Forget();
+        foreach (var target in targets)
+        {
+            if (!target.isOriginal) continue;
+            foreach (var costume in target.getCostumes()) (costume.asset?.assetObj as Texture)?.Dispose();
+        }
     }
 
     /// <summary>Stops every target and removes the clones.</summary>

@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Host;
@@ -21,7 +22,7 @@ public sealed class ProgramTests : IDisposable
         File.WriteAllText(PathOf("damaged.sb3"), "Hello");
         foreach (string name in (string[])["Dog", "Cat"])
         {
-            File.WriteAllBytes(PathOf(name + ".sb3"), new GameFile("garden").Sprite(name, "dog").Scripts(name, "flag forever { changex(1) }").Build());
+            File.WriteAllBytes(PathOf(name + ".sb3"), new GameFile("garden").Sprite(name, name.ToLowerInvariant()).Scripts(name, "flag forever { changex(1) }").Build());
         }
     }
 
@@ -129,11 +130,16 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal(held, heard);
     }
 
-    [Fact]
-    public void Scene_that_is_left_is_forgotten()
+    /// <summary>Pictures of costumes are large; a school day sees many projects.</summary>
+    [Theory]
+    [InlineData("costume")]
+    [InlineData("scene")]
+    public void What_was_left_is_forgotten(string what)
     {
         using var program = new TestProgram(PathOf("Dog.sb3"));
-        var left = PlayAndLeave(program);
+        program.Flag();
+        program.Step(10);
+        var left = what == "scene" ? LeaveScene(program) : LeaveProject(program);
         for (int i = 0; i < 10 && left.IsAlive; i++)
         {
             program.Input.MoveTo(i, i); // the last place of the pointer is remembered with what was there
@@ -147,11 +153,18 @@ public sealed class ProgramTests : IDisposable
         Assert.True(program.Runner.IsRunning);
     }
 
-    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
-    private static WeakReference PlayAndLeave(TestProgram program)
+    [MethodImpl(MethodImplOptions.NoInlining)] // else the caller's frame keeps what is to go
+    private WeakReference LeaveProject(TestProgram program)
     {
-        program.Flag();
-        program.Step(10);
+        var costume = new WeakReference(program["Dog"].getCurrentCostume().asset!.assetObj);
+        program.Drop(PathOf("Cat.sb3"));
+        program.Until(() => program.Names == "Stage Cat");
+        return costume;
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static WeakReference LeaveScene(TestProgram program)
+    {
         var context = new WeakReference(program.Context);
         program.Scenes.Load(nameof(LoadingScene)).Forget();
         program.Until(() => program.Scenes.Find<IDE>() is { context: { } opened } && opened != context.Target && program.Names == "Stage Tess");

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Tessary.VM;
 
 /// <summary>Finished pictures of costumes, shared by all clones that look alike. A look is kept from its second sight on.</summary>
-internal sealed class CostumeLookCache : IDisposable
+internal sealed class CostumeLookCache
 {
     private const int MaxBytes = 96 << 20;
     private const int SweepEvery = 4096; // sights, a few frames of a busy game
@@ -33,10 +33,11 @@ internal sealed class CostumeLookCache : IDisposable
         return picture.Image is null ? null : picture;
     }
 
-    public void Dispose()
+    public void Clear()
     {
         foreach (var picture in _pictures.Values) picture.Image?.Dispose();
         _pictures.Clear();
+        _bytes = 0;
     }
 
     private void Render(in CostumeLook look, Picture picture)

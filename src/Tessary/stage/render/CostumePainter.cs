@@ -33,9 +33,12 @@ internal sealed class CostumePainter : IDisposable
         canvas.Restore();
     }
 
+    /// <summary>Lets go of all finished pictures. Those still needed are made anew.</summary>
+    public void Forget() => _kept.Clear();
+
     public void Dispose()
     {
-        _kept.Dispose();
+        _kept.Clear();
         _paint.Dispose();
     }
 
