@@ -141,7 +141,8 @@ public class ScheduleTests
     [Theory]
     [InlineData(4, "flag for(1, 300, 1) { clone(_myself_) }", "cloned call(w)", "definewarp(w) forever { change(n, 1) }")]
     [InlineData(0.1, "flag broadcast(Go)", "receive(Go) call(w)", "definewarp(w) forever { broadcast(Go) }")] // each pass ends the run before
-    public void Endless_loops_without_screen_refresh_leave_the_window_time_to_answer(double longestFrame, params string[] scripts)
+    [InlineData(0.2, "flag clone(_myself_)", "cloned clone(_myself_) deleteclone")]
+    public void Scripts_without_end_leave_the_window_time_to_answer(double longestFrame, params string[] scripts)
     {
         using var project = new TestProject(scripts);
         project.Clock.ReadingSeconds = 0.001; // for 50 blocks

@@ -21,6 +21,9 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     private const double MaxTurnsSeconds = 2;
     private const double MinTurnSeconds = 0.005;
 
+    // Scripts that start each other without end, such as those of clones that make clones, must not hold up a pass.
+    private const double MaxStartingSeconds = 0.1;
+
     private readonly WorkMeter _meter = new(clock);
     private readonly List<RunningProcess> mCoroutineList = [];
     private readonly List<RunningProcess> _ended = [];
@@ -129,12 +132,18 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         while (RunPass(isFirstPass, end) && !_rests && _meter.Now <= end) isFirstPass = false;
     }
 
-    /// <summary>Gives each script a turn; those started meanwhile have theirs too. False when nobody could go on.</summary>
+    /// <summary>
+    /// Gives each script a turn; those started meanwhile have theirs too while there is time. False when nobody
+    /// could go on.
+    /// </summary>
     private bool RunPass(bool isFirstPass, double end)
     {
         bool progress = false;
+        int listed = mCoroutineList.Count;
+        double lastStart = _meter.Now + MaxStartingSeconds;
         for (int i = 0; i < mCoroutineList.Count; i++)
         {
+            if (i >= listed && _meter.Now > lastStart) break;
             if (isFirstPass && i == _hatPlace) i += RunPolledHats(i);
             if (i < mCoroutineList.Count) progress |= RunTurn(mCoroutineList[i], isFirstPass, end);
         }
