@@ -1,11 +1,15 @@
+using System.Globalization;
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;
+using System.Text;
 using Engine;
+using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Tessary.Tests.Blocks;
 using Tessary.VM;
+using Toolkit;
 
 namespace Tessary.Tests;
 
@@ -61,6 +65,25 @@ public class MediaTests
         for (int i = 1; i < size - 1; i++) Assert.Equal((255, 255), (shape[i, size / 2].A, shape[size / 2, i].A));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Fonts_have_every_character_that_is_met(bool bold)
+    {
+        Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
+        var hanzi = Enumerable.Range(0xB0, 0xF8 - 0xB0).SelectMany(high => Enumerable.Range(0xA1, 94).Select(low => new[] { (byte)high, (byte)low }));
+        var texts = TextsInProgram().Where(IsReadable).Concat(Resources.Default.PathsIn("DefaultProject").Select(path => Resources.Default.LoadText(path) ?? ""))
+            .Append(Encoding.GetEncoding("gb2312").GetString(hanzi.SelectMany(pair => pair).ToArray()))
+            .Append("王玥 李喆 ♩♪♫♬♭♮♯ ←↑→↓↔↕↖↗↘↙ ×÷±≤≥≠√π° “”‘’……——《》 ½²³ éüñß 😀👍❤⭐🐱🚀🇨🇳");
+        using var letters = new SKFont(FontLibrary.Shared.GetTypeface(null, bold));
+        using var emoji = new SKFont(FontLibrary.Shared.GetTypeface("NotoColorEmoji"));
+
+        var lacking = texts.SelectMany(text => text.EnumerateRunes()).Distinct()
+            .Where(rune => !Rune.IsControl(rune) && !Rune.IsWhiteSpace(rune) && Rune.GetUnicodeCategory(rune) != UnicodeCategory.PrivateUse)
+            .Where(rune => !letters.ContainsGlyph(rune.Value) && !emoji.ContainsGlyph(rune.Value));
+        Assert.Equal("", string.Concat(lacking));
+    }
+
     [Fact]
     public void Sheets_and_documents_are_free_of_faults()
     {
@@ -88,6 +111,9 @@ public class MediaTests
         "builtins" or "json" => Resources.Default.PathsIn(name.Split('/')[0]).Any(path => path.StartsWith(name + ".")),
         _ => null,
     };
+
+    /// <summary>Tables of the compiler are kept as texts too.</summary>
+    private static bool IsReadable(string text) => !text.Any(c => c < ' ' && c != '\n' && c != '\r' && c != '\t');
 
     private static IEnumerable<string> TextsInProgram()
     {
