@@ -1,17 +1,20 @@
 // Writes the small animations of the interface: a JSON file and the pictures of its layers, at two pixels a unit.
 // Needs Debian's librsvg2-bin.
 import { execFileSync } from "node:child_process";
-import { mkdirSync, writeFileSync } from "node:fs";
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
 import { dirname, join } from "node:path";
 import { fileURLToPath } from "node:url";
 
-const out = join(dirname(fileURLToPath(import.meta.url)), "..", "Lotties");
+const here = dirname(fileURLToPath(import.meta.url)), out = join(here, "..", "Lotties");
 mkdirSync(out, { recursive: true });
 
-function picture(name, size, body) {
-    const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}">${body}</svg>`;
-    execFileSync("rsvg-convert", ["-w", 2 * size, "-h", 2 * size, "-o", join(out, name + ".png")], { input: svg });
-    return { id: name, w: size, h: size, p: "Lotties/" + name };
+const picture = (name, size, body) =>
+    drawing(name, size, size, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}">${body}</svg>`);
+
+function drawing(name, width, height, svg) {
+    execFileSync("rsvg-convert", ["-w", 2 * width, "-h", 2 * height, "-o", join(out, name + ".png")], { input: svg });
+    return { id: name, w: width, h: height, p: "Lotties/" + name };
 }
 
 function animation(name, content) {
@@ -60,4 +63,26 @@ animation("delete", {
             opacitySets: [{ t: 0, s: [100] }, { t: 9, s: [90] }, { t: 17, s: [0] }],
         };
     }),
+});
+
+// The main sprite walks over passing tiles while the program starts.
+const drawings = mkdtempSync(join(tmpdir(), "drawings"));
+execFileSync("python3", [join(here, "drawings", "mascot.py"), drawings]);
+const steps = ["walk-a", "walk-b"].map((name) => drawing(name, 152, 160, readFileSync(join(drawings, name + ".svg"), "utf8")));
+rmSync(drawings, { recursive: true });
+const step = 9, tileWay = 60;
+animation("loading", {
+    op: 2 * step, w: 300, h: 216, assets: [...steps, picture("tile", 40, `<rect width="40" height="40" rx="11" fill="#fff"/>`)],
+    layers: [
+        ...steps.map((pose, k) => ({
+            nm: pose.id, refId: pose.id, anchorPoint: [76, 160], inFrame: k * step, outFrame: (k + 1) * step,
+            positionSets: [{ t: k * step, s: [150, 166] }, { t: (k + 0.5) * step, s: [150, 162] }, { t: (k + 1) * step, s: [150, 166] }],
+        })),
+        ...[0, 1, 2, 3, 4].map((k) => ({
+            nm: "tile " + (k + 1), refId: "tile", anchorPoint: [20, 20],
+            positionSets: [{ t: 0, s: [30 + tileWay * (k + 0.5), 186] }, { t: 2 * step, s: [30 + tileWay * (k - 0.5), 186] }],
+            scaleSets: [{ t: 0, s: [0.6, 0.6] }],
+            opacitySets: [{ t: 0, s: [[30, 50, 50, 30, 0][k]] }, { t: 2 * step, s: [[0, 30, 50, 50, 30][k]] }],
+        })),
+    ],
 });

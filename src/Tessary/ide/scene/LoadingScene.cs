@@ -1,6 +1,7 @@
 using Engine;
 using Tessary.Blockwork;
 using Tessary.IDEGUI;
+using Tessary.OVGUI;
 using Tessary.Platforms;
 using Tessary.Proxy;
 
@@ -16,7 +17,7 @@ internal sealed class LoadingScene(BridgeBase host) : Component
             ? Locale.LocaleLanguage.en
             : Locale.LocaleLanguage.zh;
         var document = Scenes!.Find<UIDocumentInstance>()!; // the program adds it before any scene
-        document.root.Add(new LoadingAnimView());
+        document.root.Add(new LoadingAnimView(LottieContent.Load("Lotties/loading")));
         Scenes.Load(nameof(IDE)).Forget();
     }
 }
