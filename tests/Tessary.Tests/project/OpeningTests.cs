@@ -92,6 +92,20 @@ public class OpeningTests
         Assert.Equal(expected, saved.SelectToken(path)?.ToString(Formatting.None));
     }
 
+    [Theory]
+    [InlineData("HIDE SHOW", false, "sprite1")]
+    [InlineData("HIDE HIDE", false, "Stage")]
+    [InlineData("HIDE SHOW", true, "sprite0")]
+    [InlineData("", false, "Stage")]
+    public void First_sprite_that_may_be_edited_is_chosen(string sprites, bool isTeacher, string chosen)
+    {
+        var targets = sprites.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select((status, i) => new JObject { ["name"] = $"sprite{i}", ["status"] = status });
+        using var scene = new TestScene();
+        scene.Context.isTeacherMode = isTeacher;
+        scene.Await(ProjectLoader.LoadProject(Zip(new JObject { ["targets"] = new JArray(targets.Prepend(new JObject { ["isStage"] = true, ["name"] = "Stage" })) }), scene.Context));
+        Assert.Equal(chosen, scene.Targets.CurrentTarget!.GetName());
+    }
+
     [Fact]
     public void Picture_under_a_wrong_name_is_kept_and_takes_no_place_of_another()
     {
