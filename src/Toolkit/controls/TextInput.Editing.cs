@@ -58,7 +58,7 @@ public partial class TextInput
     internal void Paste()
     {
         string? pasted = panel?.window?.ClipboardText;
-        if (!string.IsNullOrEmpty(pasted)) Edit(() => editor.Insert(pasted));
+        if (!string.IsNullOrEmpty(pasted)) Edit(() => editor.Paste(pasted));
     }
 
     internal void SetMultiline(bool isMultiline)

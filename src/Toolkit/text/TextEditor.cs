@@ -108,6 +108,15 @@ public sealed class TextEditor
         return Replace(SelectionStart, SelectionEnd, text);
     }
 
+    /// <summary>The same as one step of its own, which undo takes back alone.</summary>
+    public bool Paste(string text)
+    {
+        _history.EndStep();
+        bool isChanged = Insert(text);
+        _history.EndStep();
+        return isChanged;
+    }
+
     /// <summary>Removes the selection, else what lies before or behind the caret.</summary>
     public bool Delete(TextStep step, bool forward)
     {

@@ -19,9 +19,10 @@ public class TextFieldTests
 
         ui.Press(Key.Home);
         ui.Press(Key.LeftControl, Key.V);
-        Assert.Equal("Tom你好 Tom", field.value);
+        ui.Press(Key.LeftControl, Key.V);
+        Assert.Equal("TomTom你好 Tom", field.value);
         ui.Press(Key.LeftControl, Key.Z);
-        Assert.Equal("你好 Tom", field.value);
+        Assert.Equal("Tom你好 Tom", field.value);
     }
 
     [Fact]
