@@ -29,7 +29,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
     {
         this.AddStyleSheet(UiAssetLink.StyleSheetOfStageViewReadout);
         AddToClassList("StageViewNormalReadout");
-        draggerManipulator = new(StartDrag, Dragging, () => { });
+        draggerManipulator = new(StartDrag, Dragging, () => { }) { detailOffest = 0 };
         AddManipulator(new LongPressManipulator(OnLongPressed) { detailOffest = 4 });
         AddManipulator(draggerManipulator);
         AddManipulator(new DoubleClickManipulator(DoubleClick));

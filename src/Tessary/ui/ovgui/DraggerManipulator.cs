@@ -6,8 +6,6 @@ namespace Tessary.OVGUI;
 /// <summary>Reports drags of an element. Until the pointer has moved a little, there is no drag. Points are the panel's.</summary>
 internal sealed class DraggerManipulator : Manipulator
 {
-    private const float detailOffest = 3; // layout units before a drag starts
-
     private Vector2 _pressDownPos;
     private int _pointerID = PointerId.Invalid;
     private bool _isDragging;
@@ -27,6 +25,9 @@ internal sealed class DraggerManipulator : Manipulator
     public event Action<Vector2>? dragging;
 
     public event Action? dragEnd;
+
+    /// <summary>Layout units that the pointer goes before a drag starts.</summary>
+    public float detailOffest { get; set; } = 3;
 
     /// <summary>Where the release is watched, wherever it happens.</summary>
     public VisualElement? Root
