@@ -12,6 +12,8 @@ public class ValueTests
     [InlineData("M1-2l.5.5", "M1,-2 L1.5,-1.5")]
     [InlineData("M0 0C0 10 10 10 10 0S20-10 20 0", "M0,0 C0,10,10,10,10,0 C10,-10,20,-10,20,0")]
     [InlineData("M0 0Q5 10 10 0T20 0", "M0,0 Q5,10,10,0 Q15,-10,20,0")]
+    [InlineData("M0 0C0 9 9 9 9 0V5S3 4 5 6", "M0,0 C0,9,9,9,9,0 L9,5 C9,5,3,4,5,6")] // nothing to continue
+    [InlineData("M0 0Q4 9 9 0S3 4 5 6T8 9", "M0,0 Q4,9,9,0 C9,0,3,4,5,6 Q5,6,8,9")]
     [InlineData("M0 0a5 5 0 1010 0", "M0,0 A5,5,0,True,False,10,0")]
     [InlineData("M0 0a-5 5 0 1010 0", "M0,0")]             // a bad segment ends the path
     [InlineData("M0 0L10 10 20", "M0,0 L10,10")]

@@ -15,7 +15,7 @@ internal sealed partial class SVGBase
     public const double SQRT2 = 1.414213562373095;
 
     private readonly CSSParser.Ruleset cssRules = new();
-    private readonly Dictionary<string, SvgElementBase?> idToElementMap = [];
+    private Dictionary<string, SvgElementBase>? idToElementMap; // made when first asked, for nothing changes after reading
     private Svg? rootElement;
 
     public string title { get; private set; } = "";
@@ -96,12 +96,7 @@ internal sealed partial class SVGBase
     public SvgElementBase? getElementById(string? id)
     {
         if (string.IsNullOrEmpty(id)) return null;
-        if (!idToElementMap.TryGetValue(id, out SvgElementBase? found))
-        {
-            found = AllObjects().OfType<SvgElementBase>().FirstOrDefault(element => element.id == id);
-            idToElementMap[id] = found;
-        }
-        return found;
+        return (idToElementMap ??= MapIds()).GetValueOrDefault(id);
     }
 
     public List<SvgObject> getElementsByTagName(string nodeName) => [.. AllObjects().Where(element => element.GetNodeName() == nodeName)];
@@ -154,6 +149,17 @@ internal sealed partial class SVGBase
     private static bool IsAbsolute(Length? length) => length != null && !length.isZero() && !IsRelative(length);
 
     private static bool IsRelative(Length length) => length.unit is Unit.em or Unit.ex or Unit.percent;
+
+    // Of several elements with one id the first counts.
+    private Dictionary<string, SvgElementBase> MapIds()
+    {
+        var map = new Dictionary<string, SvgElementBase>();
+        foreach (SvgElementBase element in AllObjects().OfType<SvgElementBase>())
+        {
+            if (element.id != null) map.TryAdd(element.id, element);
+        }
+        return map;
+    }
 
     // Hostile drawings nest thousands of levels, so the walk keeps its own stack.
     private IEnumerable<SvgObject> AllObjects()

@@ -16,6 +16,7 @@ internal sealed partial class SVGParser
         private readonly PathDefinition _path = new();
         private float _x, _y;               // the current point
         private float _controlX, _controlY; // the last control point, which S and T mirror
+        private char _before;               // the kind of the last segment, in lower case
         private float _startX, _startY;     // where Z returns to
 
         public PathDefinition Read()
@@ -32,6 +33,7 @@ internal sealed partial class SVGParser
                     SvgLog.Error($"Bad path coords for {command} path segment");
                     return _path;
                 }
+                _before = char.ToLowerInvariant(command);
                 if (command is 'M' or 'm') command = command == 'M' ? 'L' : 'l'; // further pairs are lines
 
                 _scan.skipCommaWhitespace();
@@ -56,25 +58,25 @@ internal sealed partial class SVGParser
                     if (!ReadPoints(n[..2], baseX, baseY)) return false;
                     _path.MoveTo(n[0], n[1]);
                     (_startX, _startY) = (n[0], n[1]);
-                    MoveOn(n[0], n[1], n[0], n[1]);
+                    MoveOn(n[0], n[1]);
                     return true;
 
                 case 'l':
                     if (!ReadPoints(n[..2], baseX, baseY)) return false;
                     _path.LineTo(n[0], n[1]);
-                    MoveOn(n[0], n[1], n[0], n[1]);
+                    MoveOn(n[0], n[1]);
                     return true;
 
                 case 'h':
                     if (!ReadPoints(n[..1], baseX, 0)) return false;
                     _path.LineTo(n[0], _y);
-                    MoveOn(n[0], _y, n[0], _controlY);
+                    MoveOn(n[0], _y);
                     return true;
 
                 case 'v':
                     if (!ReadPoints(n[..1], baseY, 0)) return false;
                     _path.LineTo(_x, n[0]);
-                    MoveOn(_x, n[0], _controlX, n[0]);
+                    MoveOn(_x, n[0]);
                     return true;
 
                 case 'c':
@@ -85,7 +87,8 @@ internal sealed partial class SVGParser
 
                 case 's':
                     if (!ReadPoints(n[..4], baseX, baseY)) return false;
-                    _path.CubicTo(2 * _x - _controlX, 2 * _y - _controlY, n[0], n[1], n[2], n[3]);
+                    (float firstX, float firstY) = MirroredControl(_before is 'c' or 's');
+                    _path.CubicTo(firstX, firstY, n[0], n[1], n[2], n[3]);
                     MoveOn(n[2], n[3], n[0], n[1]);
                     return true;
 
@@ -97,7 +100,7 @@ internal sealed partial class SVGParser
 
                 case 't':
                     if (!ReadPoints(n[..2], baseX, baseY)) return false;
-                    (float mirrorX, float mirrorY) = (2 * _x - _controlX, 2 * _y - _controlY);
+                    (float mirrorX, float mirrorY) = MirroredControl(_before is 'q' or 't');
                     _path.QuadTo(mirrorX, mirrorY, n[0], n[1]);
                     MoveOn(n[0], n[1], mirrorX, mirrorY);
                     return true;
@@ -107,10 +110,14 @@ internal sealed partial class SVGParser
 
                 default:
                     _path.Close();
-                    MoveOn(_startX, _startY, _startX, _startY);
+                    MoveOn(_startX, _startY);
                     return true;
             }
         }
+
+        // Only a curve of the same kind is continued; after anything else the curve starts without a handle.
+        private (float X, float Y) MirroredControl(bool continues) =>
+            continues ? (2 * _x - _controlX, 2 * _y - _controlY) : (_x, _y);
 
         private bool ReadArc(float baseX, float baseY)
         {
@@ -123,7 +130,7 @@ internal sealed partial class SVGParser
             float y = _scan.checkedNextFloat(x) + baseY;
             if (float.IsNaN(y) || rx < 0 || ry < 0) return false;
             _path.ArcTo(rx, ry, rotation, largeArc == true, sweep == true, x, y);
-            MoveOn(x, y, x, y);
+            MoveOn(x, y);
             return true;
         }
 
@@ -138,6 +145,8 @@ internal sealed partial class SVGParser
             }
             return true;
         }
+
+        private void MoveOn(float x, float y) => (_x, _y) = (x, y);
 
         private void MoveOn(float x, float y, float controlX, float controlY) =>
             (_x, _y, _controlX, _controlY) = (x, y, controlX, controlY);

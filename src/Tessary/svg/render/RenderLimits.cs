@@ -4,7 +4,7 @@ namespace Tessary.SvgEngine;
 
 /// <summary>
 /// Keeps hostile drawings from running for ever or out of stack and memory. A few kilobytes can refer to themselves, or
-/// to something that refers to something else ten times over, ten levels deep. Real drawings stay far below the _limits.
+/// to something that refers to something else ten times over, ten levels deep. Real drawings stay far below the limits.
 /// </summary>
 internal sealed class RenderLimits
 {
@@ -13,15 +13,16 @@ internal sealed class RenderLimits
     // Drawn through references; what stands in the document itself is as long as its text.
     private const int MaxReferencedObjects = 20_000;
 
-    // A layer takes as much time and memory as the whole picture, and all layers of a nest are there at once.
-    private const int MaxNestedLayers = 50;
-    private const int MaxLayers = 500;
+    // A layer takes as much time and memory as the whole picture, and all layers of a nest are there at once. Real
+    // drawings may have hundreds side by side, but few inside each other, so a layer weighs as much as it lies deep.
+    private const int MaxNestedLayers = 20;
+    private const int MaxLayerWeight = 1000;
 
     private readonly HashSet<SvgObject> _active = new(ReferenceEqualityComparer.Instance);
     private int _depth;
     private int _referencedObjects;
     private int _nestedLayers;
-    private int _layers;
+    private int _layerWeight;
 
     /// <summary>False when the next object is not to be drawn.</summary>
     public bool TryEnter()
@@ -42,9 +43,10 @@ internal sealed class RenderLimits
     /// <summary>False when the element is to be drawn without layers of its own.</summary>
     public bool TryPushLayer(int count = 1)
     {
-        if (_nestedLayers >= MaxNestedLayers || _layers + count > MaxLayers) return false;
+        int weight = count * (_nestedLayers + 1);
+        if (_nestedLayers >= MaxNestedLayers || _layerWeight + weight > MaxLayerWeight) return false;
         _nestedLayers++;
-        _layers += count;
+        _layerWeight += weight;
         return true;
     }
 

@@ -89,6 +89,6 @@ internal struct SvgMatrix(float scaleX, float skewX, float transX, float skewY, 
 
     public override readonly bool Equals(object? obj) => obj is SvgMatrix other && this == other;
 
-    // Adding 0 turns -0 into 0, which is equal to it.
-    public override readonly int GetHashCode() => HashCode.Combine(m00 + 0f, m10 + 0f, m01 + 0f, m11 + 0f, m02 + 0f, m12 + 0f);
+    public override readonly int GetHashCode() =>
+        m00.GetHashCode() ^ m10.GetHashCode() ^ m01.GetHashCode() ^ m11.GetHashCode() ^ m02.GetHashCode() ^ m12.GetHashCode();
 }
