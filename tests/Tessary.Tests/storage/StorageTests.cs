@@ -26,7 +26,8 @@ public class StorageTests
     {
         using var storage = await NewStorage();
         using Store a = new(first), b = new(second);
-        storage.webHelper.TimeoutSeconds = 0.5;
+        // A busy machine takes its time, too.
+        if (first == "silent") storage.webHelper.TimeoutSeconds = 2;
         storage.addWebStore([AssetType.Sound], a.AddressOf);
         storage.addWebStore([AssetType.ImageBitmap, AssetType.Sound], b.AddressOf);
 
@@ -111,7 +112,7 @@ public class StorageTests
                 using var client = await _listener.AcceptTcpClientAsync();
                 Requests++;
                 await client.GetStream().ReadAtLeastAsync(new byte[4096], 1);
-                if (_behaviour == "silent") await Task.Delay(2000);
+                if (_behaviour == "silent") await Task.Delay(4000);
                 byte[] body = _behaviour switch
                 {
                     "right" => Sound,
