@@ -57,7 +57,9 @@ internal sealed class CostumePainter : IDisposable
             drawable.effectShader?.Shader.Dispose();
             var box = look.Box;
             var place = SKMatrix.CreateScaleTranslation(box.Width / image.Width, box.Height / image.Height, box.Left, box.Top);
-            drawable.effectShader = kept = (look, image, EffectShader.Create(image, box.Size, look.Effects, look.Values, SamplingFor(image, look), place));
+            // Where an effect tears the picture apart, cards would show a line of its smallest size.
+            var sampling = (look.Effects & EffectsInfos.ShapeMasks) != 0 ? Smooth : SamplingFor(image, look);
+            drawable.effectShader = kept = (look, image, EffectShader.Create(image, box.Size, look.Effects, look.Values, sampling, place));
         }
         _paint.Shader = kept.Shader;
         canvas.DrawRect(look.Box, _paint);
