@@ -51,7 +51,8 @@ icon("Icons/Blocks/comment-arrow-up", "caret-up-bold", "#fff", 48);
 icon("Icons/Blocks/comment-arrow-down", "caret-down-bold", "#fff", 48);
 icon("Icons/Blocks/comment-delete", "x-bold", "#fff", 48);
 shape("Icons/Blocks/bubble-resize", 48, 48, `<path d="M8 40L40 8M22 40L40 22M36 40L40 36" stroke="#fff" stroke-width="5" stroke-linecap="round"/>`);
-shape("Icons/Blocks/bubble-arrow", 64, 64, `<path d="M64 0C56 30 36 54 0 64C20 46 30 26 34 0Z" fill="#fff"/>`);
+// From the bubble, at the lower left, to the point it speaks of.
+shape("Icons/Blocks/bubble-arrow", 64, 64, `<path d="M0 64C8 34 28 10 64 0C44 18 34 38 30 64Z" fill="#fff"/>`);
 shape("Icons/Blocks/block-bar", 96, 64, `<rect width="96" height="64" rx="12" fill="#fff"/>`);
 
 // White shapes, tinted and stretched where they are used: they touch all four edges.
