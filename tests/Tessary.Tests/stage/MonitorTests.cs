@@ -64,7 +64,6 @@ public class MonitorTests
         Assert.True(screen.Last.IsRemoved);
         cat.SetName("dog");
         cat.RenameVariable(lives.id, "hp");
-        monitors.VariableRenamed(lives, "hp");
         var record = monitors.hasShowMonitors[lives.id];
         Assert.Equal(("dog", "hp", 1f, 0.5f, false), (record.spriteName, record.params_!["VARIABLE"], record.dx, record.dy, record.visible));
 

@@ -17,7 +17,7 @@ internal static class Variables
     private const string LetterSequence = "ijkmnopqrstuvwxyzabcdefgh"; // no "l": it looks like a 1
     private const string NoVariable = "No variable selected";
 
-    /// <summary>Told after each renaming; the monitors follow.</summary>
+    /// <summary>Told after each renaming.</summary>
     public static Action<IVariableModel, string>? RenameVariableCallback;
 
     public static Action<IVariableModel>? DeleteVariableCallback;

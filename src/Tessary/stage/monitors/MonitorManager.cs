@@ -25,13 +25,6 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
 
     public LocaleLanguage Language { get; private set; }
 
-    /// <summary>Follows the renames and deletions of variables in the editor.</summary>
-    public void FollowVariables()
-    {
-        Variables.RenameVariableCallback = VariableRenamed;
-        Variables.DeleteVariableCallback = VariableDeleted;
-    }
-
     /// <summary>Null for a monitor that is not on the screen.</summary>
     public MonitorView? GetMonitorView(string id) => monitorView.GetValueOrDefault(id);
 
@@ -172,9 +165,6 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         foreach (var view in monitorView.Values) view.Dispose();
         monitorView.Clear();
         monitorState.Clear();
-        // A later scene may have taken over.
-        if (Variables.RenameVariableCallback == VariableRenamed) Variables.RenameVariableCallback = null;
-        if (Variables.DeleteVariableCallback == VariableDeleted) Variables.DeleteVariableCallback = null;
     }
 
     private static void SetOwner(MonitorRecord record, RenderedTarget? owner)

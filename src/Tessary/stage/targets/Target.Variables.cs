@@ -76,6 +76,7 @@ internal partial class Target
         if (isStage && (context?.targetManager?.targets.Exists(target => target.CheckVariableUsed(id)) ?? false)) variable.deletedWithUsing = true;
         else variables.Remove(id);
         Variable.TableChanged();
+        context?.monitorManager?.VariableDeleted(variable);
         context?.stageEditor?.RefreshToolbox(showFlyout: true);
         TargetDataChange();
         return true;
@@ -93,6 +94,7 @@ internal partial class Target
             target.blocks?.UpdateVarName(id, newName);
             foreach (var block in target.workspace?.GetVariableUsesById(id) ?? []) block.UpdateVarName(variable);
         }
+        context?.monitorManager?.VariableRenamed(variable, newName);
         context?.stageEditor?.RefreshToolbox(showFlyout: true);
         TargetDataChange();
         return true;
