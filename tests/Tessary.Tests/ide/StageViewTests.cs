@@ -122,6 +122,7 @@ public sealed class StageViewTests
         screen.Step(6);
         screen.Input.Type("I am ");
         screen.Step();
+        screen.Click(screen.Stage.ScaleBtn); // typing goes on in the whole screen
         screen.Window.Events.AddComposition("xiao ming", -1, -1);
         screen.Input.TapKey(Key.Return); // for the input method
         screen.Step();

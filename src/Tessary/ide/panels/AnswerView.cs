@@ -35,6 +35,13 @@ internal sealed class AnswerView : VisualElement, IDisposable
     /// <summary>Puts the caret into the line.</summary>
     public void BeginAnswer() => inputField.SuperFocusSafe();
 
+    /// <summary>Gives the keyboard back that a press elsewhere took. The text and the caret stay.</summary>
+    public void GoOn()
+    {
+        inputField.ShowDisplay(false);
+        inputField.TextInput.textInput.Focus();
+    }
+
     public void ShowTitle(string? question)
     {
         if (string.IsNullOrEmpty(question)) return;

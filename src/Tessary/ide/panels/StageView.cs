@@ -96,6 +96,7 @@ internal sealed partial class StageView : VisualElement
     public void ScaleChange(bool isFullScreen)
     {
         if (Screen is not { Root: { } root } screen) return;
+        answerBox?.GoOn();
         IDEProxy.SendIDENotification(isFullScreen ? IDEProxy.IDENotification.EnterFullScreen : IDEProxy.IDENotification.ExitFullScreen);
         if (!root.HasEditor)
         {
