@@ -75,19 +75,23 @@ public class MonitorTests
     }
 
     [Theory]
-    [InlineData("motion_xposition", "_xposition")]
-    [InlineData("looks_costumenumbername", "_looks_costumenumber")]
-    public void Ticking_a_reporter_shows_it_for_the_edited_sprite(string type, string id)
+    [InlineData("motion_xposition", "_xposition", "cat:x 坐标")]
+    [InlineData("looks_costumenumbername", "_looks_costumenumber", "cat:造型编号")]
+    public void Ticking_a_reporter_shows_it_for_the_edited_sprite(string type, string id, string title)
     {
         using var stage = new TestStage();
         var monitors = stage.Context.monitorManager!;
         var cat = stage.AddSprite("cat", 10, 10, SKColors.Red);
         stage.Manager.CurrentTarget = cat;
+        stage.Context.currentLanguage = LocaleLanguage.zh;
+        var screen = new Screen();
+        stage.Context.monitorLayer = screen;
         var block = new WorkspaceSVG(new Options(), null).NewBlock(type, null);
 
         monitors.onCheckboxClicked(block, true);
         var record = monitors.monitorState[cat.id + id];
         Assert.Equal((cat.id, "cat", MonitorViewType.Default), (record.targetId, record.spriteName, record.viewType));
+        Assert.Equal(title, screen.Last.Title);
         Assert.True(monitors.IsBlockChecked(block));
         stage.Manager.CurrentTarget = stage.Stage;
         Assert.False(monitors.IsBlockChecked(block));

@@ -23,8 +23,6 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
     /// <summary>Every monitor of the project; a hidden one comes back where it was.</summary>
     public Dictionary<string, MonitorRecord> hasShowMonitors { get; } = [];
 
-    public LocaleLanguage Language { get; private set; }
-
     /// <summary>Null for a monitor that is not on the screen.</summary>
     public MonitorView? GetMonitorView(string id) => monitorView.GetValueOrDefault(id);
 
@@ -150,7 +148,6 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
 
     public void onLanguageChanged(LocaleLanguage language)
     {
-        Language = language;
         foreach (var view in monitorView.Values) view.OnLanguageChanged(language);
     }
 
@@ -182,7 +179,7 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         {
             MonitorViewType.List when variable is not null => new MonitorViewList(target, record, layer, isManualReCreate, variable),
             MonitorViewType.Slider when variable is not null => new MonitorViewSlider(target, record, layer, isManualReCreate, variable),
-            MonitorViewType.Default => new MonitorViewDefault(target, record, layer, isManualReCreate, Language),
+            MonitorViewType.Default => new MonitorViewDefault(target, record, layer, isManualReCreate, context.currentLanguage),
             _ => null,
         };
         if (record.mode == "large") view?.view.ChangeState(StageTipState.LargeReadout);
