@@ -16,7 +16,7 @@ internal readonly partial struct DataStruct
         {
             case JTokenType.Array:
                 var items = new List<DataStruct>();
-                foreach (JToken item in (JArray)token) items.Add(new(item.GetString()));
+                foreach (JToken item in (JArray)token) items.Add(ReadItem(item));
                 return new(items);
             case JTokenType.Integer:
                 // Numbers beyond 64 bits keep their size, not their last digits.
@@ -36,7 +36,18 @@ internal readonly partial struct DataStruct
         EDataType.Long => new JValue(_bits),
         EDataType.Double => double.IsFinite(RawDouble) ? new JValue(RawDouble) : new JValue(ToString()),
         EDataType.String => new JValue(Text),
-        EDataType.List => new JArray(Items.ConvertAll(item => item.ToString())),
+        EDataType.List => new JArray(Items.ConvertAll(item => item.HasHiddenDigits() ? new JValue(item.RawDouble) : new JValue(item.ToString()))),
         _ => null,
     };
+
+    /// <summary>Files keep the items of lists as texts, but a text would cut a number like 1/3 short.</summary>
+    private static DataStruct ReadItem(JToken item)
+    {
+        if (item.Type != JTokenType.Float) return new(item.GetString());
+        DataStruct number = new(item.GetValue(0.0));
+        return number.HasHiddenDigits() ? number : new(number.ToString());
+    }
+
+    private bool HasHiddenDigits() =>
+        Type == EDataType.Double && double.IsFinite(RawDouble) && double.Parse(ToString(), CultureInfo.InvariantCulture) != RawDouble;
 }

@@ -19,7 +19,7 @@ internal static class EverythingProject
                 "v1": ["score 分数", 0.1], "v2": ["big", 5000000000], "v3": ["text", "2020-01-01T00:00:00Z"], "v4": ["yes", true],
                 "v5": ["endless", "Infinity"], "a&amp;b": ["odd id", -3]
               },
-              "lists": { "l1": ["items", ["1", "two", "", "三"]], "l2": ["empty", []] },
+              "lists": { "l1": ["items", ["1", "two", "", "三"]], "l2": ["empty", []], "l3": ["exact", [0.30000000000000004, "0.3"]] },
               "broadcasts": { "m1": "go <&> \"go\"" },
               "blocks": {},
               "comments": {},
