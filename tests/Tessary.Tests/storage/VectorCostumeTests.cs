@@ -1,3 +1,4 @@
+using System.Text;
 using Engine;
 using SkiaSharp;
 using Tessary.VM;
@@ -24,6 +25,19 @@ public class VectorCostumeTests
             $"<svg xmlns='http://www.w3.org/2000/svg' {attributes}>{content}</svg>", "", CancellationToken.None);
         Assert.Equal((width, height), (texture?.Width ?? 0, texture?.Height ?? 0));
         Assert.Equal(viewBox, $"{box.Left} {box.Top} {box.Width} {box.Height}");
+    }
+
+    [Theory]
+    [InlineData("utf-8")]
+    [InlineData("utf-16")]
+    [InlineData("utf-16BE")]
+    public async Task Drawing_may_be_written_as(string encoding)
+    {
+        Encoding files = Encoding.GetEncoding(encoding);
+        byte[] bytes = [.. files.Preamble, .. files.GetBytes($"<?xml version='1.0' encoding='{encoding}'?>\n<svg viewBox='0 0 40 30'>{Red}</svg>")];
+        var asset = new Asset(AssetType.ImageVector, "a.svg", DataFormat.SVG, bytes, false, null);
+        await asset.createAsset();
+        Assert.Equal(40, ((Texture)asset.assetObj!).Width);
     }
 
     [Fact]

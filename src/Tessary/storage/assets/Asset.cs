@@ -55,8 +55,16 @@ internal sealed class Asset
         this.data = data;
         this.dataFormat = dataFormat;
         if (generateId) assetId = GenerateId(data, dataFormat);
-        if (data is not null && dataFormat == DataFormat.SVG) svgXml = StringUtil.GetUTF8StringWithoutBOM(data);
+        if (data is not null && dataFormat == DataFormat.SVG) svgXml = ReadDrawing(data);
     }
+
+    // Some drawing programs write UTF-16, which its first two bytes tell.
+    private static string ReadDrawing(byte[] data) => data switch
+    {
+        [0xFF, 0xFE, ..] => Encoding.Unicode.GetString(data, 2, data.Length - 2),
+        [0xFE, 0xFF, ..] => Encoding.BigEndianUnicode.GetString(data, 2, data.Length - 2),
+        _ => StringUtil.GetUTF8StringWithoutBOM(data),
+    };
 
     public static string GenerateId(byte[]? data, DataFormat dataFormat) =>
         MD5.Get(data) + "." + DataFormatHelper.GetExtLowerCase(dataFormat);

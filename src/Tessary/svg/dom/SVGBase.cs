@@ -31,7 +31,7 @@ internal sealed partial class SVGBase
     public static SVGBase? getFromString(string svg)
     {
         SvgLog.Restart();
-        using var reader = new StringReader(svg);
+        using var reader = new StringReader(svg.TrimStart('\uFEFF', '\r', '\n', ' ')); // nothing may stand before an XML declaration
         return new SVGParser().parseStream(reader);
     }
 
