@@ -22,6 +22,8 @@ internal sealed partial class IDE
         End(scene.inputManager);
         Try(scene.StopSound);
         End(scene.drawingboard);
+        End(scene.costumePainter);
+        End(scene.storage);
         End(scene.platformService);
         End(scene.uiManager);
         context = null;
