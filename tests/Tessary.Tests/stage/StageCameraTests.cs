@@ -60,6 +60,24 @@ public class StageCameraTests
         }
     }
 
+    [Theory]
+    [InlineData(982, 737)]
+    [InlineData(899, 675)]
+    [InlineData(333, 250)]
+    public void The_backdrop_fills_a_stage_of(int width, int height)
+    {
+        using var stage = new TestStage();
+        stage.Stage.Sprite!.addCostume(TestStage.Costume("night", 480, 360, SKColors.Black));
+        stage.Stage.CurrentCostume = 1;
+        using var picture = new SKBitmap(width, height);
+        using var canvas = new SKCanvas(picture);
+        for (int frame = 0; frame < 2; frame++)
+        {
+            new StageCamera(stage.Context).Draw(canvas, new SKRect(0, 0, width, height));
+            Assert.All(picture.Pixels, pixel => Assert.Equal(SKColors.Black, pixel));
+        }
+    }
+
     [Fact]
     public void Picture_of_one_sprite_shows_nothing_else()
     {

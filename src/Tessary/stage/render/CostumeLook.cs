@@ -5,8 +5,9 @@ namespace Tessary.VM;
 
 /// <summary>Everything that decides what a costume looks like on a surface, its place apart.</summary>
 /// <param name="ScaleX">This and the next three turn, mirror and scale from stage units to surface pixels, y down.</param>
+/// <param name="Phase">How far its middle lies from the corner of a pixel.</param>
 internal readonly record struct CostumeLook(
-    CostumeQuad Quad, float ScaleX, float SkewX, float SkewY, float ScaleY, int Effects, EffectValues Values)
+    CostumeQuad Quad, float ScaleX, float SkewX, float SkewY, float ScaleY, SKPoint Phase, int Effects, EffectValues Values)
 {
     public Texture Texture => Quad.Texture;
 

@@ -42,13 +42,13 @@ internal sealed class CostumeLookCache
 
     private void Render(in CostumeLook look, Picture picture)
     {
-        var box = SKRectI.Ceiling(look.ToSurface(0, 0).MapRect(look.Box), true);
+        var box = SKRectI.Ceiling(look.ToSurface(look.Phase.X, look.Phase.Y).MapRect(look.Box), true);
         long bytes = (long)box.Width * box.Height * 4;
         if (bytes == 0 || _bytes + bytes > MaxBytes) return;
         // The surface's own order of colours, else copying is slow.
         using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height));
         if (surface is null) return;
-        surface.Canvas.SetMatrix(look.ToSurface(-box.Left, -box.Top));
+        surface.Canvas.SetMatrix(look.ToSurface(look.Phase.X - box.Left, look.Phase.Y - box.Top));
         using var paint = new SKPaint { IsAntialias = true };
         CostumePainter.DrawDirectly(surface.Canvas, look, look.Texture.ImageAt(look.Detail), paint);
         picture.Image = surface.Snapshot();

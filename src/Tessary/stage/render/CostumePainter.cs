@@ -25,11 +25,14 @@ internal sealed class CostumePainter : IDisposable
 
         var surface = canvas.TotalMatrix;
         var place = surface.PreConcat(target.PlacementMatrix);
-        var look = new CostumeLook(quad, place.ScaleX, -place.SkewX, place.SkewY, -place.ScaleY, effects,
+        // In memory, finished pictures are copied to whole pixels. Only a backdrop has to keep its exact place, to end where the stage does.
+        var middle = new SKPoint(place.TransX, place.TransY);
+        var phase = target.isStage ? new SKPoint(middle.X - MathF.Floor(middle.X), middle.Y - MathF.Floor(middle.Y)) : default;
+        var look = new CostumeLook(quad, place.ScaleX, -place.SkewX, place.SkewY, -place.ScaleY, phase, effects,
             effects == 0 ? default : drawable.getUniforms().effectInfos with { u_ghost = 1 });
         canvas.Save();
-        if (canvas.Context is not null) DrawOnCard(canvas, look, place.TransX, place.TransY, drawable);
-        else DrawInMemory(canvas, look, MathF.Round(place.TransX), MathF.Round(place.TransY));
+        if (canvas.Context is not null) DrawOnCard(canvas, look, middle, drawable);
+        else DrawInMemory(canvas, look, MathF.Round(middle.X - phase.X), MathF.Round(middle.Y - phase.Y));
         canvas.Restore();
     }
 
@@ -43,9 +46,9 @@ internal sealed class CostumePainter : IDisposable
     }
 
     /// <summary>The graphics card takes the formulas of the effects themselves.</summary>
-    private void DrawOnCard(SKCanvas canvas, in CostumeLook look, float x, float y, Drawable drawable)
+    private void DrawOnCard(SKCanvas canvas, in CostumeLook look, SKPoint middle, Drawable drawable)
     {
-        canvas.SetMatrix(look.ToSurface(x, y));
+        canvas.SetMatrix(look.ToSurface(middle.X, middle.Y));
         var image = look.Texture.ImageAt(look.Detail);
         if (look.Effects == 0)
         {
@@ -78,7 +81,7 @@ internal sealed class CostumePainter : IDisposable
             canvas.DrawImage(picture.Image, x + picture.Offset.X, y + picture.Offset.Y, new SKSamplingOptions(SKFilterMode.Nearest), _paint);
             return;
         }
-        canvas.SetMatrix(look.ToSurface(x, y));
+        canvas.SetMatrix(look.ToSurface(x + look.Phase.X, y + look.Phase.Y));
         DrawDirectly(canvas, look, look.Effects == 0 ? look.Texture.ImageAt(look.Detail) : look.Texture.Image, _paint);
     }
 

@@ -25,12 +25,13 @@ internal sealed class StageCamera(Context context)
         if (context.targetManager is not { } manager) return;
         _drawnVersion = manager.LookVersion;
         _drewFrame = manager.targetSelectedFrame is { Alpha: > 0 };
-        float scale = destination.Width / (float)view.width;
+        // Both ways on their own: whole pixels are seldom exactly 4 : 3.
+        float scaleX = destination.Width / (float)view.width, scaleY = destination.Height / (float)view.height;
         canvas.Save();
         canvas.ClipRect(destination);
         if (only is null) canvas.DrawRect(destination, _white);
-        canvas.Translate(destination.Left - (float)view.left * scale, destination.Top + (float)view.top * scale);
-        canvas.Scale(scale, -scale);
+        canvas.Translate(destination.Left - (float)view.left * scaleX, destination.Top + (float)view.top * scaleY);
+        canvas.Scale(scaleX, -scaleY);
         if (only is not null) context.costumePainter.Draw(canvas, only, withGhost: false);
         else DrawLayers(canvas, manager);
         canvas.Restore();
