@@ -60,6 +60,44 @@ public class ListTests
         Assert.Equal(9999, Shown(list)[^1]);
     }
 
+    /// <summary>Whatever was done to a list, each row in view shows its item at its place, and the list ends with its last row.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Rows_are_right_after_changes_in_any_order(int rowCount)
+    {
+        using WidgetUi ui = new();
+        Random random = new(rowCount);
+        VerticalGirdListView list = Show(ui, 30, rowCount);
+        list.style.width = rowCount * 100f + 20;
+        for (int step = 0; step < 200; step++)
+        {
+            int change = random.Next(6), amount = random.Next(60);
+            switch (change)
+            {
+                case 0: list.ItemsSource = Enumerable.Range(0, amount).ToList(); list.Refresh(); break;
+                case 1: list.ItemsSource = Enumerable.Range(0, amount).ToList(); list.ResizeHeight(); break;
+                case 2: list.verticalScroller.value = amount * 50; break;
+                case 3: list.ScrollOffset = amount * 100; list.ResizeHeight(); break; // also far beyond the end
+                case 4: list.style.height = 60f + amount * 5; break;
+                case 5: list.ScrollByIndex(amount, amount * 3); break;
+            }
+            ui.Step();
+            int items = list.ItemsSource.Count;
+            string when = $"step {step}: change {change} by {amount}, {items} items";
+            float room = list.contentViewport.layout.height, length = (items + rowCount - 1) / rowCount * 72;
+            Assert.True(MathF.Abs(list.verticalScroller.highValue - MathF.Max(0, length - room)) < 0.5f, when);
+            for (int i = 0; i < items; i++)
+            {
+                float top = i / rowCount * 72 + 10 - list.scrollOffset.Y;
+                if (top + 52 < 1 || top > room - 1) continue;
+                VisualElement? tile = list.GetItemFromIndex(i);
+                Assert.True(tile?.name == $"{i}" && MathF.Abs(tile.worldBound.y - list.worldBound.y - top) <= 1, $"{when}, item {i}");
+            }
+        }
+    }
+
     [Fact]
     public void A_selection_outlives_a_change_of_the_items()
     {

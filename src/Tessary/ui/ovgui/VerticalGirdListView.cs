@@ -77,7 +77,10 @@ internal partial class VerticalGirdListView : ScrollView
 
     private VisualElement Content => contentContainer!; // a scroll view always has one
 
-    private int FirstRow => Pitch > 0 ? (int)(ScrollOffset / Pitch) : 0;
+    private int Rows => (_itemsSource.Count + _rowCount - 1) / _rowCount;
+
+    /// <summary>An offset beyond the end must not make the content longer.</summary>
+    private int FirstRow => Pitch > 0 ? Math.Min((int)(ScrollOffset / Pitch), Rows) : 0;
 
     private int FirstIndex => FirstRow * _rowCount;
 
@@ -178,9 +181,8 @@ internal partial class VerticalGirdListView : ScrollView
     /// <summary>A border without colour stands for the rows above the view.</summary>
     private void FitContent()
     {
-        int rows = (_itemsSource.Count + _rowCount - 1) / _rowCount;
         Content.style.borderTopWidth = Pitch * FirstRow;
-        Content.style.height = Pitch * rows + Content.resolvedStyle.paddingBottom;
+        Content.style.height = Pitch * Rows + Content.resolvedStyle.paddingBottom;
     }
 
     private void ScrollTo(float offset)
