@@ -65,7 +65,8 @@ public sealed class SceneHost : IDisposable
         _loop.LateUpdates.Remove(LateUpdate);
         _loop.FocusChanged -= OnFocusChanged;
         foreach (var component in _components.ToArray()) component.Run(static c => c.Quit());
-        foreach (var component in _components.ToArray()) component.Destroy();
+        // A scene still needs what outlives scenes.
+        foreach (var component in _components.OrderBy(component => component.SceneName is null).ToArray()) component.Destroy();
     }
 
     internal void Forget(Component component) => _components.Remove(component);

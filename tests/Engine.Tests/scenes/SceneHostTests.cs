@@ -61,6 +61,9 @@ public sealed class SceneHostTests : IDisposable
         Assert.True(waitsInMenu.IsCanceled);
         Assert.Null(_scenes.Find<Teller>("menu"));
         Assert.NotNull(_scenes.Find<Teller>("music"));
+
+        _scenes.Dispose();
+        AssertStory("music quits", "game quits", "game ends", "music ends"); // a scene still uses what lasts
     }
 
     [Fact]
