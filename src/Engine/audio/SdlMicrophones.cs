@@ -8,10 +8,7 @@ namespace Engine;
 /// <summary>The system's recording devices.</summary>
 public sealed unsafe class SdlMicrophones : IMicrophones
 {
-    // Programs ask in every frame for a loudness; a system that refuses would be asked and logged as often.
-    private const long MillisecondsAfterRefusal = 10_000;
-
-    private long _refusedUntil;
+    private string? _lastProblem;
 
     public IReadOnlyList<string> Names
     {
@@ -27,12 +24,14 @@ public sealed unsafe class SdlMicrophones : IMicrophones
 
     public Microphone? Start(int frequency, double ringSeconds)
     {
-        if (Environment.TickCount64 < _refusedUntil || Names is not [var name, ..]) return null;
+        if (Names is not [var name, ..]) return null;
         var microphone = new SdlMicrophone(name, frequency, ringSeconds);
         if (microphone.TryStart()) return microphone;
-        EngineLog.Warning($"The microphone does not start: {SDL_GetError()}");
+        var problem = SDL_GetError();
         microphone.Dispose();
-        _refusedUntil = Environment.TickCount64 + MillisecondsAfterRefusal;
+        // Whoever waits for a microphone asks again and again.
+        if (problem != _lastProblem) EngineLog.Warning($"The microphone does not start: {problem}");
+        _lastProblem = problem;
         return null;
     }
 

@@ -10,7 +10,7 @@ public sealed class Preferences : IDisposable
     private readonly Dictionary<string, string> _values = [];
     private bool _isChanged;
 
-    /// <summary>Reads the file when there is one; a damaged one is logged and kept beside the new one.</summary>
+    /// <summary>Reads the file when there is one; one that can't be read is logged and kept beside the new one.</summary>
     public Preferences(string file)
     {
         _file = file;
@@ -19,10 +19,10 @@ public sealed class Preferences : IDisposable
         {
             _values = JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [];
         }
-        catch (JsonException failure)
+        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
         {
-            EngineLog.Error(failure, "The preferences are damaged and start afresh");
-            File.Move(file, file + ".damaged", overwrite: true);
+            EngineLog.Error(failure, "The preferences can't be read and start afresh");
+            KeepAside(file);
         }
     }
 
@@ -73,4 +73,16 @@ public sealed class Preferences : IDisposable
     }
 
     public void Dispose() => Save();
+
+    private static void KeepAside(string file)
+    {
+        try
+        {
+            File.Move(file, file + ".damaged", overwrite: true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // In a folder that is closed to the program it stays as it is.
+        }
+    }
 }

@@ -7,13 +7,22 @@ public static class ProgramFolders
     public static string Assets { get; } = FindAssets(AppContext.BaseDirectory);
 
     /// <summary>The place in which this system keeps a program's data for the user; made when missing.</summary>
-    public static string UserData(string program)
+    public static string UserData(string program) => UserData(program, Environment.GetFolderPath(
+        Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify));
+
+    internal static string UserData(string program, string home)
     {
-        var home = Environment.GetFolderPath(
-            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
-        // An account without a home folder still gets a place to write to.
-        if (home.Length == 0) home = Path.GetTempPath();
-        return Directory.CreateDirectory(Path.Combine(home, program)).FullName;
+        try
+        {
+            if (home.Length > 0) return Directory.CreateDirectory(Path.Combine(home, program)).FullName;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The user's data can't be kept in {home}: {failure.Message}");
+        }
+
+        // An account without a home folder, or with one that is closed to it, still gets a place to write to.
+        return Directory.CreateDirectory(Path.Combine(Path.GetTempPath(), program)).FullName;
     }
 
     internal static string FindAssets(string start)

@@ -19,11 +19,18 @@ public sealed class SdlFileDialogs(SdlWindow window) : IFileDialogs
     public async Task<FileChoice> Save(IReadOnlyList<FileFilter> filters, string? suggestion = null)
     {
         var choice = await Ask(filters, suggestion);
-        // Not every system adds the extension. The user was not asked about replacing the longer name.
-        if (choice.Path is not { } path || Path.HasExtension(path) || filters is not [{ Extensions: [var extension, ..] }, ..])
-            return choice;
-        var whole = $"{path}.{extension}";
-        return File.Exists(whole) ? choice : new FileChoice([whole]);
+        if (choice.Path is not { } path) return choice;
+        var whole = WithExtension(path, filters);
+        // The user was not asked about replacing a file of the longer name.
+        return whole == path || File.Exists(whole) ? choice : new FileChoice([whole]);
+    }
+
+    /// <summary>Not every system adds the extension. What follows the dot in "Cat 2.0" is none.</summary>
+    internal static string WithExtension(string path, IReadOnlyList<FileFilter> filters)
+    {
+        var known = filters.SelectMany(filter => filter.Extensions).ToList();
+        var isWhole = known.Count == 0 || known.Contains(Path.GetExtension(path).TrimStart('.'), StringComparer.OrdinalIgnoreCase);
+        return isWhole ? path : $"{path}.{known[0]}";
     }
 
     private unsafe Task<FileChoice> Ask(IReadOnlyList<FileFilter> filters, string? suggestion)

@@ -23,7 +23,15 @@ public static class EngineLog
     private static void Write(LogKind kind, string message, string? trace)
     {
         var output = kind == LogKind.Info ? Console.Out : Console.Error;
-        output.WriteLine($"[{kind}] {message}{(trace == null ? "" : Environment.NewLine + trace)}");
+        try
+        {
+            output.WriteLine($"[{kind}] {message}{(trace == null ? "" : Environment.NewLine + trace)}");
+        }
+        catch (IOException)
+        {
+            // Led into a file on a full disk. Whoever reports has trouble enough.
+        }
+
         Written?.Invoke(kind, message, trace);
     }
 }

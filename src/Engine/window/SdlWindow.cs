@@ -155,9 +155,10 @@ public sealed unsafe class SdlWindow : IWindow
 
     private static void SetHints()
     {
-        // Fingers and the mouse come as what they are, each once.
+        // Fingers and the mouse come as what they are, each once. The pen of a drawing tablet is another mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_PEN_TOUCH_EVENTS, "0");
         // Text fields draw what is being composed.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_IME_IMPLEMENTED_UI, "composition");
         // The click that brings the window to the front also acts, as in other programs.

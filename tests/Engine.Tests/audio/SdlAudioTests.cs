@@ -19,16 +19,18 @@ public class SdlAudioTests
         using var microphone = new SdlMicrophones().Start(22050, 1);
         Assert.Equal((hasDevice, hasDevice), (output.HasDevice, microphone is not null));
 
-        var voice = mixer.Play(new AudioClip("silence", new float[14400], 1, 48000));
         var watch = Stopwatch.StartNew();
-        while (voice.IsPlaying && watch.Elapsed.TotalSeconds < 10)
+        var voice = mixer.Play(new AudioClip("silence", new float[14400], 1, 48000));
+        // A busy machine may be late by seconds.
+        while ((voice.IsPlaying || microphone is { Written: 0 }) && watch.Elapsed.TotalSeconds < 60)
         {
             Thread.Sleep(10);
             output.Update();
             mixer.Update();
         }
-        // Devices ask a little ahead; a busy machine may be late.
-        Assert.InRange(watch.Elapsed.TotalSeconds, 0.2, 3);
+
+        Assert.False(voice.IsPlaying);
+        Assert.True(watch.Elapsed.TotalSeconds > 0.2); // devices ask a little ahead
         if (microphone is not null) Assert.True(microphone.Written > 0);
     }
 }

@@ -52,4 +52,25 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(1, new Preferences(PathOf("p")).GetInt("a"));
         Assert.Contains(Directory.GetFiles(_folder), file => File.ReadAllText(file) == text);
     }
+
+    [Theory]
+    [InlineData("home", true)]
+    [InlineData("a file/home", false)]
+    [InlineData("", false)]
+    public void Data_has_a_place_though_the_home_folder_is_closed(string home, bool isUsed)
+    {
+        File.WriteAllText(PathOf("a file"), "");
+        if (home.Length > 0) home = PathOf(home);
+        var folder = ProgramFolders.UserData("engine-tests", home);
+        Assert.True(Directory.Exists(folder));
+        Assert.Equal(isUsed, folder == Path.Combine(home, "engine-tests"));
+    }
+
+    [Theory]
+    [InlineData("/home/Cat", "/home/Cat.sb3")]
+    [InlineData("/home/Cat 2.0", "/home/Cat 2.0.sb3")]
+    [InlineData("/home/Cat.SB3", "/home/Cat.SB3")]
+    [InlineData("/home/cats.zip/Cat.sb2", "/home/cats.zip/Cat.sb2")]
+    public void Saved_files_have_an_extension_that_was_offered(string chosen, string expected) =>
+        Assert.Equal(expected, SdlFileDialogs.WithExtension(chosen, [new FileFilter("Projects", "sb3", "sb2")]));
 }

@@ -36,6 +36,7 @@ public class MicrophoneTests
         _audio.HasMicrophone = false;
         Assert.Equal(-1, Hear(manager, null));
         _audio.HasMicrophone = true;
+        _clock.Advance(2);
         manager.GetLoudness();
         Assert.Equal(40, Hear(manager, -0.1f));
     }

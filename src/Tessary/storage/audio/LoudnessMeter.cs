@@ -12,9 +12,13 @@ internal sealed class LoudnessMeter(IMicrophones microphones, IClock clock) : ID
     // A little under 1/60 s: all scripts of a frame hear the same, and no frame is left out.
     private const double MinSecondsBetween = 0.015;
 
+    // Asking the system for a microphone takes long, and scripts ask many times a frame.
+    private const double SecondsBetweenTries = 2;
+
     private readonly float[] _window = new float[WindowSamples];
     private Microphone? _microphone;
     private double _measuredAt;
+    private double _nextTry = double.NegativeInfinity;
     private float _level;
     private int _loudness = -1;
     private bool _isPaused;
@@ -50,9 +54,11 @@ internal sealed class LoudnessMeter(IMicrophones microphones, IClock clock) : ID
     private bool IsListening()
     {
         if (_microphone != null) return true;
+        if (clock.Now < _nextTry) return false;
         _microphone = microphones.Start(Frequency, ringSeconds: 1);
         _measuredAt = double.NegativeInfinity;
         _level = 0;
+        if (_microphone == null) _nextTry = clock.Now + SecondsBetweenTries;
         return _microphone != null;
     }
 

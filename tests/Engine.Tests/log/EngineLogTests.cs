@@ -1,0 +1,38 @@
+using System.Text;
+
+namespace Engine.Tests;
+
+public class EngineLogTests
+{
+    [Fact]
+    public void Reports_reach_listeners_though_the_console_leads_to_a_full_disk()
+    {
+        var heard = new List<string>();
+        void Hear(LogKind kind, string message, string? trace)
+        {
+            lock (heard) heard.Add(message); // other tests report, too
+        }
+
+        var console = Console.Error;
+        EngineLog.Written += Hear;
+        Console.SetError(new FullDisk());
+        try
+        {
+            EngineLog.Error("on a full disk");
+        }
+        finally
+        {
+            Console.SetError(console);
+            EngineLog.Written -= Hear;
+        }
+
+        Assert.Contains("on a full disk", heard);
+    }
+
+    private sealed class FullDisk : TextWriter
+    {
+        public override Encoding Encoding => Encoding.UTF8;
+
+        public override void Write(char value) => throw new IOException("No space left on device");
+    }
+}
