@@ -11,10 +11,13 @@ internal sealed partial class SVGParser
     private const string XLINK_NAMESPACE = "http://www.w3.org/1999/xlink";
     private const string FEATURE_STRING_PREFIX = "http://www.w3.org/TR/SVG11/feature#";
 
-    // Nothing outside the text is ever loaded, and no entity can grow.
+    private const int MostCharactersFromEntities = 100_000;
+
+    // Some programs write namespaces and styles as entities. Nothing outside the text is ever loaded, and no entity can grow.
     private readonly XmlReaderSettings xmlReaderSettings = new()
     {
-        DtdProcessing = DtdProcessing.Ignore,
+        DtdProcessing = DtdProcessing.Parse,
+        MaxCharactersFromEntities = MostCharactersFromEntities,
         IgnoreComments = true,
         IgnoreProcessingInstructions = true,
         IgnoreWhitespace = true,
@@ -37,7 +40,7 @@ internal sealed partial class SVGParser
     {
         try
         {
-            using var reader = XmlReader.Create(text, xmlReaderSettings);
+            using var reader = XmlReader.Create(text, xmlReaderSettings, KnownPrefixes());
             parseUsingSAX(reader);
             return svgDocument;
         }
@@ -46,6 +49,16 @@ internal sealed partial class SVGParser
             SvgLog.Error("Parse SVG Exception: " + e);
             return null;
         }
+    }
+
+    /// <summary>Drawings that were cut out of others often lack the declarations of these.</summary>
+    private static XmlParserContext KnownPrefixes()
+    {
+        var names = new NameTable();
+        var prefixes = new XmlNamespaceManager(names);
+        prefixes.AddNamespace("xlink", XLINK_NAMESPACE);
+        foreach (string program in new[] { "inkscape", "sodipodi", "sketch", "serif" }) prefixes.AddNamespace(program, program);
+        return new XmlParserContext(names, prefixes, null, XmlSpace.None);
     }
 
     private void parseUsingSAX(XmlReader reader)
