@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.VM;
 using Tessary.VM;
 using static Tessary.Blockwork.Locale;
 
@@ -98,6 +99,17 @@ public class MonitorTests
         stage.Manager.CurrentTarget = cat;
         monitors.onCheckboxClicked(block, false);
         Assert.False(monitors.IsBlockChecked(block));
+    }
+
+    [Fact]
+    public void A_clone_shows_the_monitor_of_its_sprite()
+    {
+        using var project = new TestProject("flag clone(_myself_) clone(_myself_)", "cloned data_showvariable(VARIABLE:lives)");
+        project.Stage.variables.Clear();
+        var lives = project.Cat.CreateVariable("lives", Variable.SCALAR_TYPE, ScriptText.IdOf("lives"))!;
+        project.Flag().Frames(5);
+        var record = Assert.Single(project.Cat.context!.monitorManager!.hasShowMonitors.Values);
+        Assert.Equal((lives.id, "Cat"), (record.id, record.spriteName));
     }
 
     [Fact]
