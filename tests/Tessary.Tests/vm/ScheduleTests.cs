@@ -100,6 +100,14 @@ public class ScheduleTests
     }
 
     [Fact]
+    public void A_script_that_asked_for_the_next_frame_before_it_waited_goes_on_at_once_afterwards()
+    {
+        using var project = new TestProject("flag set(d, distance(_mouse_)) broadcastwait(Go) add(b, L)", "flag wait(0) repeat(3) { add(c, L) }", "receive(Go) wait(0) add(a, L)");
+        project.Flag().Slices(3);
+        Assert.Equal("cabcc", project["L"]);
+    }
+
+    [Fact]
     public void A_message_is_known_by_its_id_or_by_its_name_in_any_case_and_restarts_its_receiver_in_place()
     {
         using var project = new TestProject(

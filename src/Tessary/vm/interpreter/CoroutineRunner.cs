@@ -159,13 +159,16 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         BlockUtility util = process.util;
         bool progress = false;
         if (process.currentStatus == ProcessStatus.Stopped) _ended.Add(process);
-        else if (process.currentStatus == ProcessStatus.Running && (isFirstPass || !util.YieldFrame))
+        else if (isFirstPass || !util.YieldFrame)
         {
-            util.YieldFrame = false;
-            _meter.AloneUntil = isFirstPass || mCoroutineList.Count > 1 ? 0 : end;
-            TurnResult result = Advance(process);
-            progress = result != TurnResult.Waits;
-            if (result == TurnResult.Ended && process.currentStatus != ProcessStatus.Pause) _ended.Add(process);
+            util.YieldFrame = false; // a paused script may go on later in the frame
+            if (process.currentStatus == ProcessStatus.Running)
+            {
+                _meter.AloneUntil = isFirstPass || mCoroutineList.Count > 1 ? 0 : end;
+                TurnResult result = Advance(process);
+                progress = result != TurnResult.Waits;
+                if (result == TurnResult.Ended && process.currentStatus != ProcessStatus.Pause) _ended.Add(process);
+            }
         }
 
         if (!util.SkipFrame) return progress;
