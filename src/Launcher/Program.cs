@@ -31,7 +31,9 @@ internal static class Program
     {
         try
         {
-            return new SdlWindow("Tessary", 1280, 800);
+            var window = new SdlWindow("Tessary", 1280, 800);
+            window.SetMinimumSize(640, 480); // everything shrinks with the window
+            return window;
         }
         catch (PlatformException e)
         {
