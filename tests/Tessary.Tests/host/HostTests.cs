@@ -60,6 +60,24 @@ public class HostTests
     }
 
     [Theory]
+    [InlineData(200, "project", RequestStateCode.Success, "", 0)]
+    [InlineData(200, "", RequestStateCode.ZeroLengthError, "Data size is zero.", 0)]
+    [InlineData(404, "gone", RequestStateCode.HttpError, "The server answered 404", 404)]
+    [InlineData(0, "", RequestStateCode.InvalidUrlError, "Url is invalid.", 0)]
+    public async Task Lesson_is_fetched_once(int status, string body, object state, string problem, long code)
+    {
+        using var server = new TestServer(status, body);
+        var chapter = new DataChapter { chapterUrl = status == 0 ? "/home/lesson.sb3" : server.Address + "lesson.sb3" };
+        var first = await chapter.GetOriginProjectData();
+        Assert.Equal((state, problem, code, status == 200 && body != ""), (first.stateCode, first.errorInfo, first.responseCode, first.result));
+
+        // The host tells of the same lesson again.
+        var second = await new DataChapter { chapterUrl = chapter.chapterUrl }.GetOriginProjectData();
+        Assert.Equal(first.result, second.result);
+        Assert.Equal(status == 0 ? 0 : first.result ? 1 : 2, server.RequestCount);
+    }
+
+    [Theory]
     [InlineData(100, 100, 100, 50)]
     [InlineData(400, 400, 400, 200)]
     [InlineData(300, 100, 200, 100)]

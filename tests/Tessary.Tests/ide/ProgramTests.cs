@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using Engine;
 using Tessary.Blockwork;
@@ -7,6 +5,7 @@ using Tessary.Host;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Games;
+using Tessary.Tests.Hosts;
 using Tessary.VM;
 using TestKit;
 
@@ -79,23 +78,19 @@ public sealed class ProgramTests : IDisposable
         program.Click(program.Dialog!.ConfirmBtn!);
         program.Until(() => program.Names == "Stage Cat");
         Assert.False(screen.Sb3Changed);
+
+        screen.Sb3Changed = true;
+        program.Close();
+        program.Step(3);
+        Assert.Equal("Your work is not saved. Do you still want to exit?", program.Dialog!.MessageText.text);
     }
 
     [Fact]
     public void Lesson_that_arrives_damaged_is_fetched_anew()
     {
         using var program = new TestProgram();
-        using var server = new HttpListener();
-        string address = $"http://127.0.0.1:{FreePort()}/";
-        server.Prefixes.Add(address);
-        server.Start();
-        byte[][] answers = [File.ReadAllBytes(PathOf("damaged.sb3")), File.ReadAllBytes(PathOf("Dog.sb3"))];
-        Task.Run(async () =>
-        {
-            foreach (byte[] answer in answers) (await server.GetContextAsync()).Response.Close(answer, willBlock: true);
-        });
-
-        DataManager.Instance.dataChapter.chapterUrl = address + "lesson.sb3";
+        using var server = new TestServer(File.ReadAllBytes(PathOf("damaged.sb3")), File.ReadAllBytes(PathOf("Dog.sb3")));
+        DataManager.Instance.dataChapter.chapterUrl = server.Address + "lesson.sb3";
         program.Scenes.Load(nameof(LoadingScene)).Forget();
         program.Until(() => program.Dialog != null);
         Assert.Equal("The project could not be opened.\nThis file is not a project. Load it again?", program.Dialog!.MessageText.text);
@@ -169,13 +164,6 @@ public sealed class ProgramTests : IDisposable
         program.Scenes.Load(nameof(LoadingScene)).Forget();
         program.Until(() => program.Scenes.Find<IDE>() is { context: { } opened } && opened != context.Target && program.Names == "Stage Tess");
         return context;
-    }
-
-    private static int FreePort()
-    {
-        using var listener = new TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 
     private string PathOf(string file) => Path.Combine(_folder, file);

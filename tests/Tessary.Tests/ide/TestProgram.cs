@@ -14,10 +14,12 @@ namespace Tessary.Tests.Ide;
 internal sealed class TestProgram : IDisposable
 {
     private readonly TestLoop _loop;
+    private readonly List<string> _errors = [];
 
     /// <param name="project">What the program is started with.</param>
     public TestProgram(string? project = null, int width = 1280, int height = 800, string language = "en")
     {
+        EngineLog.Written += Note;
         _loop = new TestLoop(width, height);
         Desktop = new TestDesktop(language);
         Scenes = new SceneHost(_loop.Loop);
@@ -73,6 +75,9 @@ internal sealed class TestProgram : IDisposable
 
     public void Flag() => Click(Context.uiManager!.StageViewPanel!.StartBtn);
 
+    /// <summary>The user closes the window.</summary>
+    public void Close() => _loop.Window.Events.AddCloseRequest();
+
     public void Drop(string path) => _loop.Window.Events.AddFiles([path]);
 
     /// <summary>The user turns to another window.</summary>
@@ -80,10 +85,19 @@ internal sealed class TestProgram : IDisposable
 
     public void Save(string file) => File.WriteAllBytes(file, ImageCodec.EncodePng(_loop.ReadPicture()));
 
+    /// <summary>Ends the program, which has to leave a clean log.</summary>
     public void Dispose()
     {
         Scenes.Dispose();
         _loop.Dispose();
+        EngineLog.Written -= Note;
+        Assert.Empty(_errors);
+    }
+
+    private void Note(LogKind kind, string message, string? trace)
+    {
+        // A file that can't be opened is no fault of the program.
+        if (kind == LogKind.Error && !message.StartsWith("LoadProject has exception")) _errors.Add(message + trace);
     }
 
     private VisualElement Root => Scenes.Find<UIDocumentInstance>()!.root;

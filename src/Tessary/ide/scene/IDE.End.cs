@@ -11,8 +11,8 @@ internal sealed partial class IDE
         IgnoreHost();
         if (context is not { } scene) return;
         loop.CloseRequested -= OnCloseRequested;
-        Document.uiDocument.FilesDropped -= OnFilesDropped;
-        Document.HasSceneChanged = null;
+        _document.uiDocument.FilesDropped -= OnFilesDropped;
+        _document.HasSceneChanged = null;
         if (scene.uiManager is { } screen) loop.StageDrawing.Remove(screen.DrawStage);
 
         using var quiet = Events.Off("IDE on destroy");

@@ -145,7 +145,7 @@ internal sealed partial class IDE
         screen.Sb3Changed = false;
     }
 
-    private void HideCover() => Document.root.Q<LoadingAnimView>()?.HideMask();
+    private void HideCover() => _document.root.Q<LoadingAnimView>()?.HideMask();
 
     /// <summary>The editor hears nothing while a project is built.</summary>
     private static async Task<T> OpenQuietly<T>(Func<Task<T>> open)

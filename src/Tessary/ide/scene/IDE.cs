@@ -12,12 +12,17 @@ namespace Tessary.Scenes;
 /// <summary>The scene in which a project is opened, played and changed. It joins all services and gives them their turns.</summary>
 internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) : Component
 {
+    private UIDocumentInstance _document = null!; // since Start
     private bool initComplete;
 
     /// <summary>Null before the scene has started and after its end.</summary>
     public Context? context { get; private set; }
 
-    public override void Start() => Run().Forget();
+    public override void Start()
+    {
+        _document = Scenes!.Find<UIDocumentInstance>()!; // the program adds it before any scene
+        Run().Forget();
+    }
 
     public override void Update()
     {
@@ -49,8 +54,6 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
         if (scene.uiManager is { } screen) screen.StageGesture.OnMouseUp(screen.StageGesture.GetTouchPos());
         scene.blockRunner?.KeyBoard.Init();
     }
-
-    private UIDocumentInstance Document => Scenes!.Find<UIDocumentInstance>()!; // the program adds it before any scene
 
     private async Task Run()
     {
@@ -89,7 +92,7 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
         await Task.WhenAll(InitData(scene), InitIDEComponent(scene));
         Lifetime.ThrowIfCancellationRequested();
         loop.CloseRequested += OnCloseRequested;
-        Document.uiDocument.FilesDropped += OnFilesDropped;
+        _document.uiDocument.FilesDropped += OnFilesDropped;
     }
 
     private async Task InitIDEComponent(Context scene)
@@ -108,9 +111,9 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
         scene.renderHelper = new RenderHelper(scene);
         var screen = scene.uiManager = new UIManager(scene);
         scene.stageEditor = new StageEditor(scene);
-        screen.Init(Document.uiDocument);
+        screen.Init(_document.uiDocument);
         loop.StageDrawing.Add(screen.DrawStage);
-        Document.HasSceneChanged = () => screen.HasChanged;
+        _document.HasSceneChanged = () => screen.HasChanged;
 
         var runner = scene.blockRunner = new BlockRunner(scene.targetManager, scene);
         screen.Join(runner);

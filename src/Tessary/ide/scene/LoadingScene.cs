@@ -12,6 +12,7 @@ internal sealed class LoadingScene(BridgeBase host) : Component
 {
     public override void Start()
     {
+        EngineLog.Info($"Device: {DeviceInfo.DetailInfo}");
         IDEProxy.IdeLoadBeginCallback?.Invoke();
         VEStaticData.LocaleLanguage = IDEProxy.IsOverseaMode || host.GetLanguage() == "en"
             ? Locale.LocaleLanguage.en
