@@ -84,15 +84,15 @@ internal sealed class TestScreen : IDisposable
 
     public void Click(VisualElement element) => Click(element.worldBound.center * Panel.scale);
 
-    /// <summary>Begins slowly, as a hand does.</summary>
+    /// <summary>A quick hand leaves small things with its first movement.</summary>
     public void Drag(Vector2 from, Vector2 to)
     {
         Input.MoveTo(from.X, from.Y);
         Input.Press();
         Step(1);
-        for (int i = 1; i <= 10; i++)
+        for (int i = 1; i <= 3; i++)
         {
-            Vector2 place = Vector2.Lerp(from, to, i * i / 100f);
+            Vector2 place = Vector2.Lerp(from, to, i / 3f);
             Input.MoveTo(place.X, place.Y);
             Step(1);
         }

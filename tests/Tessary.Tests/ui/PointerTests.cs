@@ -18,6 +18,7 @@ public class PointerTests
     [InlineData("drag", "press, move 3, release", "")]
     [InlineData("drag", "press, move 4, move 30, move 300, release", "start 50,50, to 80,50, to 350,50, end")]
     [InlineData("drag", "press, move 30, release, move 40", "start 50,50, end")]
+    [InlineData("drag", "press, move 200, move 300, release", "start 50,50, to 350,50, end")] // too quick to be seen in the box again
     [InlineData("double", "click, click", "twice")]
     [InlineData("double", "click, click, click", "twice")]
     [InlineData("double", "click, wait 1, click", "")]

@@ -54,13 +54,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
 
     /// <summary>The pointer in whole stage units.</summary>
     /// <param name="clamp">Holds the position on the stage.</param>
-    public (int x, int y) GetCoordinate(bool clamp)
-    {
-        if (stageArea.isEmpty) return (0, 0);
-        Vector2 place = (GetTouchPos() - stageArea.center) * UnitsPerPixel;
-        if (clamp) place = Vector2.Clamp(place, new(-HalfWidth, -HalfHeight), new(HalfWidth, HalfHeight));
-        return ((int)place.X, (int)place.Y);
-    }
+    public (int x, int y) GetCoordinate(bool clamp) => ToStage(GetTouchPos(), clamp);
 
     public bool IsMouseInStageView()
     {
@@ -124,13 +118,26 @@ internal sealed class StageGesture(Context context) : IStageGesture
     /// <summary>Something lies between the pointer and the stage.</summary>
     private bool HasBaffle() => showMask || context.uiManager?.StageViewPanel is not { touchWithReadoutPanel: true };
 
+    private (int x, int y) ToStage(Vector2 pos, bool clamp)
+    {
+        if (stageArea.isEmpty) return (0, 0);
+        Vector2 place = (pos - stageArea.center) * UnitsPerPixel;
+        if (clamp) place = Vector2.Clamp(place, new(-HalfWidth, -HalfHeight), new(HalfWidth, HalfHeight));
+        return ((int)place.X, (int)place.Y);
+    }
+
+    private bool IsUnder(RenderedTarget target, Vector2 pos)
+    {
+        (int x, int y) = ToStage(pos, clamp: true);
+        return target.BoundsConainPoint(x, y);
+    }
+
     private Vector2 PlaceOfDrag(Vector2 pos) => spriteOrgPos + (pos - mouseStartPos) * UnitsPerPixel;
 
     private bool StartDrag(RenderedTarget target, Vector2 pos)
     {
         if (Vector2.Distance(pos, mouseStartPos) <= DragRadius) return false;
-        (int x, int y) = GetCoordinate(true);
-        if (!target.BoundsConainPoint(x, y))
+        if (!IsUnder(target, pos) && !IsUnder(target, mouseStartPos))
         {
             currentTarget = null; // it moved away by itself
             return false;

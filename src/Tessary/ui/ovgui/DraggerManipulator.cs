@@ -29,7 +29,7 @@ internal sealed class DraggerManipulator : Manipulator
     /// <summary>Layout units that the pointer goes before a drag starts.</summary>
     public float detailOffest { get; set; } = 3;
 
-    /// <summary>Where the release is watched, wherever it happens.</summary>
+    /// <summary>Where the pointer is watched until its release.</summary>
     public VisualElement? Root
     {
         get => _root ??= target.GetRoot();
@@ -47,7 +47,9 @@ internal sealed class DraggerManipulator : Manipulator
     {
         int pointer = _pointerID;
         _pointerID = PointerId.Invalid;
+        _watched?.UnregisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
         _watched?.UnregisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
+        _watched?.UnregisterCallback<PointerCancelEvent>(OnPointerCancel, TrickleDown.TrickleDown);
         _watched = null;
         target?.ReleasePointer(pointer);
         if (!_isDragging) return;
@@ -55,21 +57,13 @@ internal sealed class DraggerManipulator : Manipulator
         dragEnd?.Invoke();
     }
 
-    protected override void RegisterCallbacksOnTarget()
-    {
+    protected override void RegisterCallbacksOnTarget() =>
         target!.RegisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        target.RegisterCallback<PointerCancelEvent>(OnPointerCancel);
-    }
 
     protected override void UnregisterCallbacksFromTarget()
     {
         StopDrag();
         target!.UnregisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-        target.UnregisterCallback<PointerCancelEvent>(OnPointerCancel);
         _root = null;
     }
 
@@ -82,7 +76,10 @@ internal sealed class DraggerManipulator : Manipulator
         _pressDownPos = e.position;
         target!.BringToFront(); // its own handler
         _watched = Root;
+        // A quick pointer has left a small element before its first move is told.
+        _watched?.RegisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
         _watched?.RegisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
+        _watched?.RegisterCallback<PointerCancelEvent>(OnPointerCancel, TrickleDown.TrickleDown);
     }
 
     private void OnPointerMove(PointerMoveEvent e)
