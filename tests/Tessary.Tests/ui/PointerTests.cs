@@ -25,6 +25,7 @@ public class PointerTests
     [InlineData("interact", "press, wait 1.1, release, wait 1", "")]
     [InlineData("interact", "press, wait 1.3", "held 50,50")]
     [InlineData("interact", "press, move 20, wait 1.3", "")]
+    [InlineData("interact", "press, move 200, wait 1.3", "")]
     [InlineData("slide", "press", "0.5")]
     [InlineData("slide", "press, move 25, move 300, release, move 0", "0.5, 0.75, 1, up")]
     public void Manipulators_tell_what_the_pointer_does(string kind, string steps, string expected)

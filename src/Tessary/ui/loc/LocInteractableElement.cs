@@ -10,6 +10,8 @@ internal class LocInteractableElement : VisualElement
     private const float MoveDistance = 20; // layout units
 
     private ScheduledItem? _longPress;
+    private VisualElement? _watched; // the panel's root during a press, for a quick pointer that has left already
+    private int _pointer;
 
     /// <summary>Told the place in the panel, the element and the press.</summary>
     public Action<Vector2, LocInteractableElement, PointerDownEvent>? LongPressedCallBack { get; set; }
@@ -34,6 +36,9 @@ internal class LocInteractableElement : VisualElement
     {
         isPressed = hasMove = false;
         _longPress?.Pause();
+        _watched?.UnregisterCallback<PointerMoveEvent>(OnMovedAnywhere, TrickleDown.TrickleDown);
+        _watched?.UnregisterCallback<PointerUpEvent>(OnReleasedAnywhere, TrickleDown.TrickleDown);
+        _watched = null;
     }
 
     public virtual void Dispose()
@@ -54,17 +59,16 @@ internal class LocInteractableElement : VisualElement
         if (e.button != 0) return;
         isPressed = true;
         pressedPos = e.position;
+        _pointer = e.pointerId;
+        _watched = panel?.root;
+        _watched?.RegisterCallback<PointerMoveEvent>(OnMovedAnywhere, TrickleDown.TrickleDown);
+        _watched?.RegisterCallback<PointerUpEvent>(OnReleasedAnywhere, TrickleDown.TrickleDown);
         var press = (PointerDownEvent)e.Copy(); // outlives the handlers
         _longPress = schedule.Execute(() => OnLongPressed(press), DefaultTimeOfLongPressed);
     }
 
-    protected virtual void PointerMove(PointerMoveEvent e)
-    {
-        if (e.pointerType == PointerType.Mouse || !isPressed || hasMove) return;
-        if (Vector2.Distance(e.position, pressedPos) < MoveDistance) return;
-        hasMove = true;
-        _longPress?.Pause();
-    }
+    /// <summary>For subclasses: the pointer moves over the element.</summary>
+    protected virtual void PointerMove(PointerMoveEvent e) { }
 
     protected virtual void PointerUp(PointerUpEvent e)
     {
@@ -77,6 +81,18 @@ internal class LocInteractableElement : VisualElement
     {
         Reset();
         LongPressedCallBack?.Invoke(e.position, this, e);
+    }
+
+    private void OnMovedAnywhere(PointerMoveEvent e)
+    {
+        if (e.pointerId != _pointer || hasMove || Vector2.Distance(e.position, pressedPos) < MoveDistance) return;
+        hasMove = true;
+        _longPress?.Pause();
+    }
+
+    private void OnReleasedAnywhere(PointerUpEvent e)
+    {
+        if (e.pointerId == _pointer && !Contains(e.target)) Reset(); // else it is told in its turn
     }
 
     private void OnPointerCancel(PointerCancelEvent e) => Reset();
