@@ -1,5 +1,4 @@
 using Tessary.Blockwork;
-using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Toolkit;
 
@@ -7,14 +6,26 @@ namespace Tessary.Scenes;
 
 internal static class ConfirmUtil
 {
-    /// <summary>Asks a question over everything else, also while a scene has no screen yet.</summary>
+    /// <summary>Asks a question over everything else, also over the cover of a scene that is still loading.</summary>
     public static void ShowConfirm(VisualElement root, string text, Action confirmAction, Action cancelAction)
     {
         bool isEnglish = VEStaticData.LocaleLanguage == Locale.LocaleLanguage.en;
+        // The panel's own sheet has to lie nearer than that of all widgets, as it does on a screen.
+        var layer = new VisualElement();
+        layer.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfBaseVEUss);
+        layer.style.position = Position.Absolute;
+        layer.style.width = layer.style.height = Length.Percent(100);
         var panel = new ConfirmPanel();
-        panel.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfBaseVEUss);
-        root.Add(panel);
+        layer.Add(panel);
+        root.Add(layer);
         panel.Show(
-            ConfirmPanel.ConfirmPanelType.BothBtn, text, isEnglish ? "Try again" : "重试", isEnglish ? "Cancel" : "取消", _ => confirmAction(), cancelAction);
+            ConfirmPanel.ConfirmPanelType.BothBtn, text, isEnglish ? "Try again" : "重试", isEnglish ? "Cancel" : "取消",
+            _ => Answer(confirmAction), () => Answer(cancelAction));
+
+        void Answer(Action action)
+        {
+            layer.RemoveFromHierarchy();
+            action();
+        }
     }
 }

@@ -14,16 +14,19 @@ internal sealed partial class IDE
     private static readonly string[] classId =
         ["0add73b0-104a-48ae-a09c-e8465d1c735630002036.sb3", "d570ae50-6bb4-441f-8701-7f8cdb4aa23c30002036.sb3"];
 
+    private Task<RequestResult>? _download;
+
+    /// <summary>There is no lesson; work begins with the default project.</summary>
+    private static bool IsFreeWork => DataManager.Instance.dataChapter is { mode: ChapterMode.CREATE, chapterUrl: "" };
+
     private async Task InitData(Context scene)
     {
         IDEProxy.IdeLoadingProgressCallback?.Invoke("初始化基础数据...", 20);
         Log("IDELife: Begin Load Data From Native And Web");
         while (!await scene.platformService!.CheckNativeInitFinished()) await Wait.Delay(NativeCheckMs, Lifetime); // made before
         scene.dataManager = DataManager.Instance;
-        // Fetched ahead; opening the project finds it in memory.
-        var chapter = scene.dataManager.dataChapter;
-        if (!Context.isRedo && chapter.lastSavedUrl.Length > 0) await chapter.GetLastSaveProjectData();
-        else if (chapter.chapterUrl.Length > 0) await chapter.GetOriginProjectData();
+        // It arrives while the screen is built.
+        if (!Context.isOpenLocal && !IsFreeWork) _download = Download();
         Log("IDELife: End Load Data From Native And Web");
     }
 

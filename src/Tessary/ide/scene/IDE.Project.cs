@@ -28,9 +28,9 @@ internal sealed partial class IDE
             Context.isOpenLocal = false;
             return await LoadProjectByLocalFile(Context.projectLocalPath);
         }
-        if (DataManager.Instance.dataChapter is { mode: ChapterMode.CREATE, chapterUrl: "" }) return await LoadDefaultProject();
+        if (IsFreeWork) return await LoadDefaultProject();
 
-        var download = await Download();
+        var download = await (_download ?? Download());
         if (download.result) IDEProxy.IdeLoadingProgressCallback?.Invoke("解析工程文件...", 90);
         else IDEProxy.SendNotification("IDE_PROJECT_DATA_GET_FAIL", $"{download.url}_has_error_{download.stateCode}_with_detail_{download.errorInfo}");
         return await LoadProjectByBytes(download, trackCourseBegin: !Context.isRedo);
