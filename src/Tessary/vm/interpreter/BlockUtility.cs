@@ -108,8 +108,10 @@ internal sealed class BlockUtility
         set => _root._process = value;
     }
 
-    /// <summary>Which custom block is running.</summary>
-    internal string ProcedureCode { get; private set; } = "";
+    /// <summary>Which custom block is running; null outside of one.</summary>
+    internal PreparedCall? Call { get; private set; }
+
+    private string? ProcedureCode => Call?.Proccode;
 
     /// <summary>Makes a context that served an earlier call ready for the next one.</summary>
     internal void Reset()
@@ -121,13 +123,13 @@ internal sealed class BlockUtility
         Arguments.Clear();
     }
 
-    internal void AddProcedure(string proccode)
+    internal void AddProcedure(PreparedCall call)
     {
-        ProcedureCode = proccode;
+        Call = call;
         List<BlockUtility> running = _root._procedures!; // a root always has the list
         for (int i = 0; i < running.Count; i++)
         {
-            if (running[i].ProcedureCode != proccode) continue;
+            if (running[i].ProcedureCode != ProcedureCode) continue;
             running[i] = this;
             return;
         }

@@ -45,9 +45,9 @@ internal sealed partial class Frame
     }
 
     /// <summary>Runs the body of a custom block in a context of its own.</summary>
-    internal Step Call(BlockSkeleton? definition, BlockUtility util)
+    internal Step Call(BlockUtility util)
     {
-        Branch = definition;
+        Branch = util.Call!.Definition; // such a context belongs to a call
         BranchUtil = util;
         return Step.Run;
     }

@@ -92,18 +92,18 @@ internal sealed partial class RunningProcess
     }
 
     /// <summary>True when the same custom block is under way in this script already.</summary>
-    internal bool BeginCall(string proccode, BlockUtility context)
+    internal bool BeginCall(PreparedCall call, BlockUtility context)
     {
-        context.AddProcedure(proccode);
-        if (_callsUnderWay.Contains(proccode)) return true;
-        _callsUnderWay.Add(proccode);
+        context.AddProcedure(call);
+        if (_callsUnderWay.Contains(call.Proccode)) return true;
+        _callsUnderWay.Add(call.Proccode);
         return false;
     }
 
     /// <summary>Takes the context back. The next call of the custom block counts as the first one.</summary>
     internal void EndCall(BlockUtility context)
     {
-        _callsUnderWay.Remove(context.ProcedureCode);
+        _callsUnderWay.Remove(context.Call!.Proccode); // set when the call began
         context.RemoveProcedure();
         _callContexts.Add(context);
     }

@@ -25,14 +25,14 @@ internal abstract class CallCmdtor : EnumeratorCmdtor
             frame.Count = util.warp ? 1 : 0;
             util.warp = call.Warp;
             frame.State = RunBody;
-            if (util.Process.BeginCall(call.Proccode, context)) return Step.Yield;
+            if (util.Process.BeginCall(call, context)) return Step.Yield;
         }
 
         var procedure = (BlockUtility)frame.Data!; // set at the beginning
         if (frame.State == RunBody)
         {
             frame.State = BodyDone;
-            return frame.Call(util.Target.blocks?.getProcedureDefinition(procedure.ProcedureCode), procedure);
+            return frame.Call(procedure);
         }
 
         util.Process.EndCall(procedure);
