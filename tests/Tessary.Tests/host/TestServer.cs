@@ -22,7 +22,7 @@ internal sealed class TestServer : IDisposable
         }
         _listener.Prefixes.Add(Address);
         _listener.Start();
-        _ = Answer(status, answers);
+        _ = Task.Run(() => Answer(status, answers)); // not with the frames of a program, which may end first
     }
 
     public string Address { get; }

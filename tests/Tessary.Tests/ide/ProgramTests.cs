@@ -2,6 +2,7 @@ using System.Runtime.CompilerServices;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Host;
+using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Games;
@@ -96,6 +97,20 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal("The project could not be opened.\nThis file is not a project. Load it again?", program.Dialog!.MessageText.text);
         program.Click(program.Dialog.ConfirmBtn!);
         program.Until(() => program.Names == "Stage Dog");
+    }
+
+    [Fact]
+    public void Host_hears_of_every_run()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        var heard = new List<string>();
+        IDEProxy.HandleNotification = number => heard.Add(((IDEProxy.IDENotification)number).ToString());
+        IDEProxy.TrackProxy = (name, _) => heard.Add(name);
+        program.Flag();
+        program.Step(3);
+        program.Flag();
+        (IDEProxy.HandleNotification, IDEProxy.TrackProxy) = (null, null);
+        Assert.Equal(["StartRunning", "project_stop", "StopRunning"], heard);
     }
 
     /// <summary>What scripts know of a key after each step.</summary>

@@ -116,6 +116,7 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
         _document.HasSceneChanged = () => screen.HasChanged;
 
         var runner = scene.blockRunner = new BlockRunner(scene.targetManager, scene);
+        FollowRuns(runner);
         screen.Join(runner);
         (scene.inputManager.KeyDownCallBack, scene.inputManager.KeyUpCallBack) = (runner.KeyBoard.KeyDown, runner.KeyBoard.KeyUp);
         runner.start();

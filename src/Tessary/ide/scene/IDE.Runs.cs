@@ -1,0 +1,38 @@
+using Tessary.Blockwork;
+using Tessary.Host;
+using Tessary.Proxy;
+using Tessary.VM;
+
+namespace Tessary.Scenes;
+
+/// <summary>Tells the host of every run of the project.</summary>
+internal sealed partial class IDE
+{
+    private void FollowRuns(BlockRunner runner)
+    {
+        runner.StopsOnlyFlagRuns = VEStaticData.isDravo;
+        runner.Username = () => DataManager.Instance.dataUser.nickName;
+        runner.Started += OnRunStarted;
+        runner.StopClicked += OnRunStopped;
+        runner.Ended += () => IDEProxy.TrackBlockRunEnd(isStoped: false, isSuccess: false);
+    }
+
+    private void OnRunStarted()
+    {
+        DataManager data = DataManager.Instance;
+        context!.platformService!.SaveEngineLog("Click Start"); // scripts run only in a whole scene
+        IDEProxy.TrackBlockRunBegin();
+        context.platformService.OnStageBtnClickTimes(++data.dataIDE.touchStartCount);
+        IDEProxy.SendIDENotification(IDEProxy.IDENotification.StartRunning);
+        if (data.dataChapter.mode != ChapterMode.BREAKTHROUGH) return;
+        context.platformService.SaveEngineLog("UploadSnapshot");
+        IDEProxy.SaveSnapshot();
+    }
+
+    private void OnRunStopped()
+    {
+        context!.platformService!.SaveEngineLog("Click Stop"); // as above
+        IDEProxy.TrackBlockRunEnd(isStoped: true, isSuccess: false);
+        IDEProxy.SendIDENotification(IDEProxy.IDENotification.StopRunning);
+    }
+}
