@@ -66,7 +66,9 @@ public class HostileDrawingTests
         canvas.DrawPicture(picture);
         SvgNode model = document.ToSvgNode();
         model.InitRectBoundPath();
-        model.ExportSvg(new StringBuilder(), true);
+        var saved = new StringBuilder();
+        model.ExportSvg(saved, true);
+        Assert.NotNull(SVGBase.getFromString(TestDrawing.Svg(saved.ToString()))); // a drawing that was saved can be opened again
     }
 
     private static string Break(string[] drawings, Random random)

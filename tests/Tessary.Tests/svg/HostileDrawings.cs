@@ -36,6 +36,9 @@ internal static class HostileDrawings
         ["huge size with a pattern"] = () => Head.Replace("480", "3e38").Replace("360", "3e38") + "<pattern id=\"p\" width=\".1\" height=\".1\"><rect width=\"1e37\" height=\"1e37\"/></pattern><rect width=\"100%\" height=\"100%\" fill=\"url(#p)\"/></svg>",
         ["no height, with a pattern"] = () => Head.Replace("360", "1e-30") + "<pattern id=\"p\" width=\".1\" height=\".1\"><rect width=\"9\" height=\"9\"/></pattern><rect width=\"99\" height=\"99\" fill=\"url(#p)\"/></svg>",
         ["huge numbers"] = () => Svg("<g transform=\"scale(1e30)\"><g transform=\"scale(1e30)\"><path d=\"M1e38 1e38L-1e38 0A1e38 1e-38 9 1 1 1e38 5z\" stroke=\"red\" stroke-dasharray=\"5\"/><text font-size=\"1e30\">a</text></g></g><circle r=\"1e38\" stroke=\"blue\"/>"),
+        ["clip far away"] = () => Head.Replace("width=\"480\"", "viewBox=\"3.4e38 0 480 360\"") + "<clipPath id=\"c\"><path d=\"M0 0h400v300H0z\"/></clipPath><g clip-path=\"url(#c)\">"
+            + $"<path stroke=\"red\" stroke-linejoin=\"round\" d=\"M79 295{Times(400, i => $"l{i % 7 * 3 - 9} {i % 5 * 4 - 8}q4 4 -{i % 9} {i % 11}")}z\"/></g></svg>",
+        ["masked hair in a flat drawing"] = () => Head.Replace("360", "2") + $"<mask id=\"m\">{FullRect}</mask><rect y=\".3\" width=\"480\" height=\".2\" mask=\"url(#m)\"/></svg>",
         ["long path"] = () => Svg($"<path stroke=\"red\" d=\"M0 0{Times(100_000, i => $"L{i % 480} {i * 7 % 360}")}\"/>"),
         ["long text"] = () => Svg($"<text y=\"99\">{new string('字', 300_000)}</text>"),
         ["cut file"] = () => Svg(FullRect + "<g><text>a").Replace("</svg>", "<pat"),

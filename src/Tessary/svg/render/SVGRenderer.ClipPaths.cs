@@ -8,6 +8,9 @@ internal sealed partial class SVGRenderer
     // Joining outlines exactly takes time that grows with the square of their size.
     private const int MaxPointsToJoin = 3000;
 
+    // Further out numbers are so coarse that joining may never end.
+    private const float FurthestToJoin = 1e7f;
+
     private bool _isMeasuring;
 
     private void checkForClipPath(SvgElement element) => checkForClipPath(element, element.boundingBox);
@@ -73,7 +76,7 @@ internal sealed partial class SVGRenderer
         if (paths.Count == 1) return paths[0];
 
         var result = new SKPath();
-        if (paths.Sum(path => path.PointCount) <= MaxPointsToJoin)
+        if (CanJoin([.. paths]))
         {
             using var union = new SKPath.OpBuilder();
             foreach (SKPath path in paths) union.Add(path, SKPathOp.Union);
@@ -87,6 +90,19 @@ internal sealed partial class SVGRenderer
         }
         foreach (SKPath path in paths) path.Dispose();
         return result;
+    }
+
+    private static bool CanJoin(params ReadOnlySpan<SKPath> paths)
+    {
+        int points = 0;
+        foreach (SKPath path in paths)
+        {
+            SKRect bounds = path.Bounds;
+            float furthest = Math.Max(Math.Max(-bounds.Left, bounds.Right), Math.Max(-bounds.Top, bounds.Bottom));
+            if (!(furthest < FurthestToJoin)) return false;
+            points += path.PointCount;
+        }
+        return points <= MaxPointsToJoin;
     }
 
     private SKPath IntersectedWithClip(SKPath path, Box? box)

@@ -16,6 +16,9 @@ internal sealed partial class SVGRenderer
 
     private const int SmallCopySide = 400;
 
+    // The default takes several times as long, and somebody waits for the editor.
+    private static readonly SKPngEncoderOptions QuickPng = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 1);
+
     private bool _isRecording;
     private SKRect _recordedArea; // the canvas and as much around it
     private bool _cannotBeEdited; // raised where the model cannot follow the element being drawn
@@ -134,15 +137,15 @@ internal sealed partial class SVGRenderer
     private SvgImage? MakeImage(SKPicture picture)
     {
         SKRectI area = FindDrawnArea(picture);
-        if (area.IsEmpty) return null;
+        if (area.Width <= 0 || area.Height <= 0) return null;
         float scale = Math.Min(RecordedImageScale, MaxRecordedSide / Math.Max(area.Width, area.Height));
         using SKSurface surface = SKSurface.Create(new SKImageInfo((int)Math.Ceiling(area.Width * scale), (int)Math.Ceiling(area.Height * scale)));
         surface.Canvas.Scale(scale);
         surface.Canvas.Translate(-area.Left, -area.Top);
         surface.Canvas.DrawPicture(picture);
-        using SKImage image = surface.Snapshot();
-        using SKData bytes = image.Encode(SKEncodedImageFormat.Png, 100);
-        return new SvgImage(area, bytes.ToArray(), "png") { opacity = state.groupOpacity };
+        using SKPixmap pixels = surface.PeekPixels();
+        using SKData? bytes = pixels.Encode(QuickPng);
+        return bytes == null ? null : new SvgImage(area, bytes.ToArray(), "png") { opacity = state.groupOpacity };
     }
 
     /// <summary>Looks at a small copy of the picture for where something is drawn.</summary>
@@ -167,9 +170,10 @@ internal sealed partial class SVGRenderer
             area = area.IsEmpty ? drawn : SKRect.Union(area, drawn);
         }
         if (area.IsEmpty) return SKRectI.Empty;
-        return SKRectI.Ceiling(new SKRect(
+        var drawnArea = new SKRect(
             _recordedArea.Left + area.Left / scaleX, _recordedArea.Top + area.Top / scaleY,
-            _recordedArea.Left + area.Right / scaleX, _recordedArea.Top + area.Bottom / scaleY));
+            _recordedArea.Left + area.Right / scaleX, _recordedArea.Top + area.Bottom / scaleY);
+        return SKRectI.Ceiling(drawnArea, outwards: true);
     }
 
     /// <summary>Keeps in mind where drawing is clipped to, as the model has to cut its shapes itself.</summary>
@@ -198,7 +202,7 @@ internal sealed partial class SVGRenderer
         using var drawn = new SKPath(area);
         drawn.Transform(in toCanvas);
         if (state.clipRegion.IsRect) return !SKRect.Inflate(state.clipRegion.Bounds, tolerance, tolerance).Contains(drawn.Bounds);
-        if (drawn.PointCount + state.clipRegion.PointCount > MaxPointsToJoin) return false;
+        if (!CanJoin(drawn, state.clipRegion)) return false;
         using SKPath? lost = drawn.Op(state.clipRegion, SKPathOp.Difference);
         return lost is { IsEmpty: false } && Math.Min(lost.Bounds.Width, lost.Bounds.Height) > tolerance;
     }
@@ -212,7 +216,7 @@ internal sealed partial class SVGRenderer
 
     private static SKPath Intersected(SKPath path, SKPath region)
     {
-        if (path.PointCount + region.PointCount > MaxPointsToJoin) return path;
+        if (!CanJoin(path, region)) return path;
         SKPath both = path.Op(region, SKPathOp.Intersect) ?? new SKPath();
         path.Dispose();
         return both;

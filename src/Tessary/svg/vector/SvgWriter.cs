@@ -6,8 +6,8 @@ namespace Tessary.SvgEngine.SimpleSvg;
 /// <summary>How values are written into SVG text: the same under every culture.</summary>
 internal static class SvgWriter
 {
-    /// <summary>At most seven digits.</summary>
-    public static string Number(float value) => value.ToString("G7", CultureInfo.InvariantCulture);
+    /// <summary>At most seven digits. What is no number becomes 0, or the whole drawing could not be read again.</summary>
+    public static string Number(float value) => (float.IsFinite(value) ? value : 0).ToString("G7", CultureInfo.InvariantCulture);
 
     public static string Matrix(SvgMatrix m) =>
         $"matrix({Number(m.m00)} {Number(m.m10)} {Number(m.m01)} {Number(m.m11)} {Number(m.m02)} {Number(m.m12)})";
