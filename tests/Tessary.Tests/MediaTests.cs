@@ -24,7 +24,7 @@ public class MediaTests
         var names = TextsInProgram().Where(text => text.Length > 0 && !"/-_".Contains(text[^1])).Distinct().ToList();
         Assert.Contains("Icons/Blocks/rotate-left", names);
 
-        Assert.Empty(names.Where(name => Find(name) == false));
+        Assert.DoesNotContain(names, name => Find(name) == false);
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public class MediaTests
         var drums = MusicDrumInfo.GetDrumOptionsInitStruct(Locale.LocaleLanguage.en).Select(drum => "drums/" + MusicDrumInfo.GetDrumFileName(drum.value!));
         var notes = MusicInstrumentInfo.instruments.SelectMany(item => item.samples.Select(note => $"instruments/{item.dirName}/{note}"));
 
-        Assert.Empty(drums.Concat(notes).Where(name => AssetLoad.LoadMusic(name) is not { Seconds: > 0.05f }));
+        Assert.DoesNotContain(drums.Concat(notes), name => AssetLoad.LoadMusic(name) is not { Seconds: > 0.05f });
     }
 
     [Fact]

@@ -1,5 +1,3 @@
-using ExCSS;
-
 namespace Toolkit;
 
 /// <summary>Rules for the looks of elements, read from CSS text. Attach it with <see cref="VisualElement.styleSheets"/>.</summary>

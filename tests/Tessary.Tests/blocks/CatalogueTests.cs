@@ -59,7 +59,7 @@ public class CatalogueTests
         var types = Tessary.Blockwork.Blocks.Instance.Types.Where(type => type != DefinitionTests.JsonType).ToList();
         var run = Tessary.VM.OpcodeTable.Commands.Keys;
         Assert.Equal(230, types.Count);
-        Assert.Empty(types.Except(run).Except(silent).Where(type => !later.Any(type.StartsWith)));
+        Assert.DoesNotContain(types.Except(run).Except(silent), type => !later.Any(type.StartsWith));
         Assert.Equal(["controls_for", "controls_whileUntil", "procedures_fake"], run.Except(types).Order(StringComparer.Ordinal));
     }
 }

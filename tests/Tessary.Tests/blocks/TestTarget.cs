@@ -1,5 +1,4 @@
 using System.Text;
-using System.Xml;
 using Tessary.Blockwork;
 using Tessary.VM;
 using ScriptBlocks = Tessary.VM.Blocks;

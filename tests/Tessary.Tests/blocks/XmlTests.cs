@@ -1,6 +1,5 @@
 using System.Xml;
 using Tessary.Blockwork;
-using TestKit;
 
 namespace Tessary.Tests.Blocks;
 
@@ -82,7 +81,7 @@ public class XmlTests
     }
 
     [Fact]
-    public void A_workspace_loads_over_several_frames_as_one_step_of_undo()
+    public async Task A_workspace_loads_over_several_frames_as_one_step_of_undo()
     {
         using var target = new TestTarget();
         using var loop = new TestLoop(8, 8);
@@ -95,7 +94,8 @@ public class XmlTests
             var counts = new List<int>();
             for (; !loading.IsCompleted && counts.Count < 9; loop.Step()) counts.Add(target.Workspace.topBlocks.Count);
             Assert.Equal([0, 1, 2], counts.Distinct());
-            Assert.Equal(loading.Result, target.Workspace.topBlocks.Select(block => block.Id));
+            Assert.True(loading.IsCompleted);
+            Assert.Equal(await loading, target.Workspace.topBlocks.Select(block => block.Id));
         }
         finally
         {

@@ -1,6 +1,5 @@
 using Engine;
 using Tessary.Core;
-using TestKit;
 
 namespace Tessary.Tests.Core;
 

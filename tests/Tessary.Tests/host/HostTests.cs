@@ -1,10 +1,7 @@
 using Engine;
-using Newtonsoft.Json.Linq;
 using Tessary.Host;
 using Tessary.Platforms;
-using Tessary.Proxy;
 using Tessary.Tests.Blocks;
-using TestKit;
 using static Tessary.Proxy.IDEProxy;
 
 namespace Tessary.Tests.Hosts;

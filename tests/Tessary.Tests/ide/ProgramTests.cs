@@ -7,8 +7,6 @@ using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Games;
 using Tessary.Tests.Hosts;
-using Tessary.VM;
-using TestKit;
 
 namespace Tessary.Tests.Ide;
 

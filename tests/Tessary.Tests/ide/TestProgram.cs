@@ -5,7 +5,6 @@ using Tessary.IDEGUI;
 using Tessary.Platforms;
 using Tessary.Scenes;
 using Tessary.VM;
-using TestKit;
 using Toolkit;
 
 namespace Tessary.Tests.Ide;

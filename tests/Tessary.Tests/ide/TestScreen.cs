@@ -5,7 +5,6 @@ using Tessary.Scenes;
 using Tessary.Tests.Stage;
 using Tessary.Tests.VM;
 using Tessary.VM;
-using TestKit;
 using Toolkit;
 
 namespace Tessary.Tests.Ide;

@@ -1,6 +1,4 @@
-using Newtonsoft.Json.Linq;
 using Tessary.Scenes;
-using static Tessary.Tests.Projects.ProjectFiles;
 
 namespace Tessary.Tests.Projects;
 

@@ -39,9 +39,10 @@ public sealed class SavingTests : IDisposable
         var first = ProjectSaver.SaveProjectSb3(_scene.Context, path);
         Cat.X = 77;
         var second = ProjectSaver.SaveProjectSb3(_scene.Context, path);
-        _scene.Await(Task.WhenAll(first, second));
-        Assert.Equal(second.Result, File.ReadAllBytes(path));
-        Assert.Equal(77, (double)DocumentOf(second.Result)["targets"]![1]!["x"]!);
+        _scene.Await(first);
+        byte[] file = _scene.Await(second);
+        Assert.Equal(file, File.ReadAllBytes(path));
+        Assert.Equal(77, (double)DocumentOf(file)["targets"]![1]!["x"]!);
 
         // A folder stands in the way.
         Assert.ThrowsAny<IOException>(() => _scene.Await(ProjectSaver.SaveProjectSb3(_scene.Context, Path.GetDirectoryName(path))));

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tessary.Projects;
 using Tessary.VM;
 
 namespace Tessary.Tests.Stage;

@@ -3,7 +3,6 @@ using SkiaSharp;
 using Tessary.Projects;
 using Tessary.Scenes;
 using Tessary.VM;
-using TestKit;
 
 namespace Tessary.Tests.Stage;
 

@@ -2,7 +2,6 @@ using Engine;
 using Tessary.Projects;
 using Tessary.Tests.VM;
 using Tessary.VM;
-using TestKit;
 
 namespace Tessary.Tests.Storage;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Tessary.VM;
-using TestKit;
 
 namespace Tessary.Tests.Storage;
 

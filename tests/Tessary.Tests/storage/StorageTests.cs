@@ -4,7 +4,6 @@ using System.Text;
 using Engine;
 using Tessary.Core;
 using Tessary.VM;
-using TestKit;
 
 namespace Tessary.Tests.Storage;
 

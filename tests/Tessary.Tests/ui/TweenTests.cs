@@ -2,7 +2,6 @@ using System.Numerics;
 using Tessary.TweenAnim;
 using Tessary.TweenAnim.Actions;
 using Toolkit;
-using Xunit;
 using Action = Tessary.TweenAnim.Actions.Action;
 
 namespace Tessary.Tests;

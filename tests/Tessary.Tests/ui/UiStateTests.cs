@@ -1,4 +1,3 @@
-using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Tessary.Proxy;
 using Toolkit;

@@ -1,4 +1,3 @@
-using Engine;
 using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Toolkit;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using TestKit;
 using Toolkit;
 
 namespace Tessary.Tests;

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Tessary.Tests.Stage;
-using TestKit;
 
 namespace Tessary.Tests.VM;
 

@@ -3,7 +3,6 @@ using Tessary.Blockwork;
 using Tessary.Scenes;
 using Tessary.Tests.Stage;
 using Tessary.VM;
-using Toolkit;
 
 namespace Tessary.Tests.VM;
 

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Tessary.Tests.Stage;
-using Tessary.VM;
 
 namespace Tessary.Tests.VM;
 

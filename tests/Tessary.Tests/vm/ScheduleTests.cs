@@ -1,6 +1,5 @@
 using Engine;
 using Tessary.VM;
-using TestKit;
 using Timer = Tessary.VM.Timer;
 
 namespace Tessary.Tests.VM;

@@ -1,5 +1,3 @@
-using Tessary.VM;
-
 namespace Tessary.Tests.VM;
 
 /// <summary>Scripts run from their stored form through the scheduler.</summary>

@@ -1,7 +1,6 @@
 using Engine;
 using Tessary.Projects;
 using Tessary.VM;
-using TestKit;
 
 namespace Tessary.Tests.VM;
 

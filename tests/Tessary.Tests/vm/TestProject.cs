@@ -1,6 +1,5 @@
 using Tessary.Tests.Stage;
 using Tessary.VM;
-using TestKit;
 
 namespace Tessary.Tests.VM;
 

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using System.Xml;
-using static Tessary.Blockwork.Constants;
 
 namespace Tessary.Blockwork;
 

@@ -1,5 +1,3 @@
-using static Tessary.Blockwork.Constants;
-
 namespace Tessary.Blockwork;
 
 /// <summary>A connection that knows its place on the canvas, where it can be found to snap to.</summary>

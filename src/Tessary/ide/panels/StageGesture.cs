@@ -1,5 +1,4 @@
 using System.Numerics;
-using Engine;
 using Tessary.Blockwork;
 using Tessary.Proxy;
 using Tessary.Scenes;

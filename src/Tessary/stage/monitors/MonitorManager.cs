@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Tessary.Blockwork;
-using Tessary.OVGUI;
 using Tessary.Scenes;
 using static Tessary.Blockwork.Locale;
 

@@ -1,6 +1,5 @@
 using Tessary.Blockwork;
 using Tessary.Core;
-using Tessary.Projects;
 using Tessary.Scenes;
 
 namespace Tessary.VM;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tessary.TweenAnim;
 using Toolkit;
 
