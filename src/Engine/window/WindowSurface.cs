@@ -17,7 +17,18 @@ internal abstract unsafe class WindowSurface : IDisposable
         // Some systems count in pixels, whatever the screen. There the window grows with the size that people chose for texts.
         var scale = MathF.Max(1, SDL3.SDL_GetDisplayContentScale(SDL3.SDL_GetPrimaryDisplay()));
         (width, height) = ((int)(width * scale), (int)(height * scale));
-        return (WindowSurface?)OpenWithOpenGL(title, width, height, out window) ?? OpenInMemory(title, width, height, out window);
+        SDL_Rect free;
+        var isKnown = SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetPrimaryDisplay(), &free);
+        var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (isKnown && (width > free.w || height > free.h))
+        {
+            // Not every system has a window manager that could enlarge the window, or shrink it again.
+            flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+            (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h));
+        }
+
+        return (WindowSurface?)OpenWithOpenGL(title, width, height, flags, out window)
+            ?? OpenInMemory(title, width, height, flags, out window);
     }
 
     public abstract SKCanvas? BeginDraw(int width, int height);
@@ -27,7 +38,8 @@ internal abstract unsafe class WindowSurface : IDisposable
     public abstract void Dispose();
 
     /// <summary>Null where drawing in memory is faster or all there is.</summary>
-    private static OpenGLSurface? OpenWithOpenGL(string title, int width, int height, out SDL_Window* window)
+    private static OpenGLSurface? OpenWithOpenGL(
+        string title, int width, int height, SDL_WindowFlags flags, out SDL_Window* window)
     {
         window = null;
         var wish = Environment.GetEnvironmentVariable(DrawingVariable);
@@ -35,7 +47,7 @@ internal abstract unsafe class WindowSurface : IDisposable
         OpenGLSurface.RequestAttributes();
         // Hidden until it's sure to stay.
         window = SDL3.SDL_CreateWindow(title, width, height,
-            UsualFlags(width, height) | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+            flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         var problem = window == null ? SDL3.SDL_GetError() : null;
         if (window != null && OpenGLSurface.TryCreate(window, wish == "opengl", out problem) is { } surface)
         {
@@ -48,18 +60,11 @@ internal abstract unsafe class WindowSurface : IDisposable
         return null;
     }
 
-    private static BitmapSurface OpenInMemory(string title, int width, int height, out SDL_Window* window)
+    private static BitmapSurface OpenInMemory(
+        string title, int width, int height, SDL_WindowFlags flags, out SDL_Window* window)
     {
-        window = SDL3.SDL_CreateWindow(title, width, height, UsualFlags(width, height));
+        window = SDL3.SDL_CreateWindow(title, width, height, flags);
         if (window == null) throw new PlatformException("No window can be opened");
         return new BitmapSurface(window);
-    }
-
-    private static SDL_WindowFlags UsualFlags(int width, int height)
-    {
-        const SDL_WindowFlags usual = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        SDL_Rect free;
-        SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetPrimaryDisplay(), &free);
-        return width > free.w || height > free.h ? usual | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED : usual;
     }
 }
