@@ -25,10 +25,13 @@ public class StorageTests
     {
         using var storage = await NewStorage();
         using Store a = new(first), b = new(second);
-        // A busy machine takes its time, too.
-        if (first == "silent") storage.webHelper.TimeoutSeconds = 2;
+        if (first == "silent") storage.webHelper.TimeoutSeconds = 0.1;
         storage.addWebStore([AssetType.Sound], a.AddressOf);
-        storage.addWebStore([AssetType.ImageBitmap, AssetType.Sound], b.AddressOf);
+        storage.addWebStore([AssetType.ImageBitmap, AssetType.Sound], asset =>
+        {
+            storage.webHelper.TimeoutSeconds = 60; // a busy machine takes its time
+            return b.AddressOf(asset);
+        });
 
         var asset = await storage.load(AssetType.Sound, SoundId);
 
@@ -106,22 +109,37 @@ public class StorageTests
 
         private async Task Serve()
         {
-            while (true)
+            try
             {
-                using var client = await _listener.AcceptTcpClientAsync();
-                Requests++;
-                await client.GetStream().ReadAtLeastAsync(new byte[4096], 1);
-                if (_behaviour == "silent") await Task.Delay(4000);
-                byte[] body = _behaviour switch
-                {
-                    "right" => Sound,
-                    "other bytes" => WavOf(0.25f),
-                    _ => [],
-                };
-                string status = _behaviour == "missing" ? "404 Not Found" : "200 OK";
-                await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
-                await client.GetStream().WriteAsync(body);
+                while (true) await Answer();
             }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException or IOException)
+            {
+                // The test is over. A failure that nobody awaits would be told in the middle of another one.
+            }
+        }
+
+        private async Task Answer()
+        {
+            using var client = await _listener.AcceptTcpClientAsync();
+            Requests++;
+            var stream = client.GetStream();
+            await stream.ReadAtLeastAsync(new byte[4096], 1);
+            if (_behaviour == "silent")
+            {
+                await stream.ReadAtLeastAsync(new byte[1], 1, throwOnEndOfStream: false); // until the program hangs up
+                return;
+            }
+
+            byte[] body = _behaviour switch
+            {
+                "right" => Sound,
+                "other bytes" => WavOf(0.25f),
+                _ => [],
+            };
+            string status = _behaviour == "missing" ? "404 Not Found" : "200 OK";
+            await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nContent-Length: {body.Length}\r\nConnection: close\r\n\r\n"));
+            await stream.WriteAsync(body);
         }
     }
 }

@@ -88,5 +88,9 @@ internal sealed class WidgetUi : IDisposable
         Step();
     }
 
-    public void Dispose() => _loop.Dispose();
+    public void Dispose()
+    {
+        Root.Clear(); // a field that still has the focus would keep it into the next test
+        _loop.Dispose();
+    }
 }
