@@ -8,7 +8,7 @@ namespace Tessary.Lessons;
 /// </summary>
 internal sealed partial class GameConsts
 {
-    private const int StageWidth = 480, StageHeight = 360;
+    private const int StageWidth = Rectangle.StageWidth, StageHeight = Rectangle.StageHeight;
 
     /// <summary>What a cell shows, which decides who may enter it.</summary>
     public enum GridTip { Background, Road, Object, unknown }

@@ -141,7 +141,7 @@ internal static partial class Sb3
     private static void ReadGrid(string mode, RenderedTarget stage, ProjectExtras extras)
     {
         if (!int.TryParse(mode, NumberStyles.None, CultureInfo.InvariantCulture, out int side)) return;
-        if (side == 0 || 480 % side != 0 || 360 % side != 0) return;
+        if (side == 0 || Rectangle.StageWidth % side != 0 || Rectangle.StageHeight % side != 0) return;
         (stage.IsChessboardMode, extras.GridSide) = (true, side);
     }
 

@@ -6,9 +6,9 @@ namespace Tessary.VM;
 /// <summary>A variable, list or broadcast message of a target.</summary>
 internal sealed class Variable : IVariableModel
 {
-    public const string SCALAR_TYPE = "";
-    public const string LIST_TYPE = "list";
-    public const string BROADCAST_MESSAGE_TYPE = "broadcast_msg";
+    public const string SCALAR_TYPE = Constants.SCALAR_VARIABLE_TYPE;
+    public const string LIST_TYPE = Constants.LIST_VARIABLE_TYPE;
+    public const string BROADCAST_MESSAGE_TYPE = Constants.BROADCAST_MESSAGE_VARIABLE_TYPE;
 
     public string id;
     public string name;

@@ -11,7 +11,7 @@ internal static class ProcedureBlocks
     public static readonly BlockRow[] Rows =
     [
         new("procedures_definition", null, "colours_more shape_procedures_definition procedure_def_contextmenu",
-            new BlockLine(PROCEDURES_DEFINITION, null, _ => new() { type = "input_statement", name = "custom_block" })),
+            new BlockLine(PROCEDURES_DEFINITION, null, _ => new() { type = "input_statement", name = Constants.PROTOTYPE_INPUT })),
         new("procedures_call", null, Statement + " procedure_call_contextmenu") { AnyLanguage = true },
         new("procedures_prototype", null, Statement) { AnyLanguage = true },
         new("procedures_declaration", null, Statement) { AnyLanguage = true },

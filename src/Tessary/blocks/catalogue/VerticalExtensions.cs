@@ -65,7 +65,7 @@ internal static class VerticalExtensions
     private static void DefinitionMenu(Block block, List<ContextMenu.MenuOption> options)
     {
         options.Add(Procedures.makeEditOption(block));
-        if (block.GetInputTargetBlock("custom_block") == null) return;
+        if (block.GetInputTargetBlock(Constants.PROTOTYPE_INPUT) == null) return;
         var duplicate = Msg.Get(block.CurrentLanguage, DUPLICATE);
         var index = options.FindIndex(option => option.text == duplicate);
         if (index >= 0) options.RemoveAt(index);

@@ -1,4 +1,5 @@
 using Tessary.Core;
+using static Tessary.Blockwork.Constants;
 using static Tessary.Blockwork.Locale;
 
 namespace Tessary.Blockwork;
@@ -9,8 +10,6 @@ namespace Tessary.Blockwork;
 /// </summary>
 internal partial class Block : IWorkspaceElement, IDisposable
 {
-    private const string FakeSuffix = "_fake";
-
     /// <summary>Builds the block's contents; runs again when the language changes.</summary>
     public Action<Block>? init;
 
@@ -68,7 +67,7 @@ internal partial class Block : IWorkspaceElement, IDisposable
         if (!string.IsNullOrEmpty(prototypeName))
         {
             rawType = prototypeName;
-            isFake = prototypeName.EndsWith(FakeSuffix, StringComparison.Ordinal);
+            isFake = prototypeName.EndsWith(DISGUISE_SUFFIX, StringComparison.Ordinal);
             realtype = WithoutDisguise(prototypeName);
             var action = Blocks.Instance[realtype]
                 ?? throw new ArgumentException($"prototypeName:{realtype} is not contained in blocks");
@@ -80,7 +79,7 @@ internal partial class Block : IWorkspaceElement, IDisposable
     }
 
     public static string WithoutDisguise(string type) =>
-        type.EndsWith(FakeSuffix, StringComparison.Ordinal) ? type[..^FakeSuffix.Length] : type;
+        type.EndsWith(DISGUISE_SUFFIX, StringComparison.Ordinal) ? type[..^DISGUISE_SUFFIX.Length] : type;
 
     public virtual void UpdateLanguage() => init?.Invoke(this);
 

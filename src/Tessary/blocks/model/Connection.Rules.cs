@@ -13,8 +13,6 @@ internal partial class Connection
     public const int REASON_SHADOW_PARENT = 6;
     public const int REASON_CUSTOM_PROCEDURE = 7;
 
-    private const string PrototypeInput = "custom_block";
-
     /// <summary>CAN_CONNECT, or why not.</summary>
     public int CanConnectWithReason(Connection? target)
     {
@@ -30,7 +28,7 @@ internal partial class Connection
 
         var isDefinition = parent.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE;
         var isPrototype = child.realtype == PROCEDURES_PROTOTYPE_BLOCK_TYPE;
-        return isDefinition && !isPrototype && parent.GetInput(PrototypeInput)?.connection == superior || isPrototype && !isDefinition
+        return isDefinition && !isPrototype && parent.GetInput(PROTOTYPE_INPUT)?.connection == superior || isPrototype && !isDefinition
             ? REASON_CUSTOM_PROCEDURE
             : CAN_CONNECT;
     }

@@ -67,6 +67,12 @@ internal static class Constants
     public const string PROCEDURES_NEXT_STUDY_BLOCK_TYPE = "procedures_next_study";
     public const string MAGIC_BLOCKS_BLOCK_TYPE = "magicblocks";
 
+    /// <summary>Ends the type of a block that stands for a custom block of the lesson.</summary>
+    public const string DISGUISE_SUFFIX = "_fake";
+
+    /// <summary>The input in which a definition holds its prototype.</summary>
+    public const string PROTOTYPE_INPUT = "custom_block";
+
     public const string SVG_NS = "http://www.w3.org/2000/svg";
     public const string HTML_NS = "http://www.w3.org/1999/xhtml";
 

@@ -50,7 +50,7 @@ internal static partial class Procedures
         var prototype = XmlUtil.CreateDom("shadow", null, XmlUtil.mDocument.ImportNode(mutation, true));
         XmlUtil.SetAttribute(prototype, "type", PROCEDURES_PROTOTYPE_BLOCK_TYPE);
         var statement = XmlUtil.CreateDom("statement", null, prototype);
-        XmlUtil.SetAttribute(statement, "name", PrototypeInput);
+        XmlUtil.SetAttribute(statement, "name", PROTOTYPE_INPUT);
         var definition = XmlUtil.CreateDom("block", null, statement);
         XmlUtil.SetAttribute(definition, "type", PROCEDURES_DEFINITION_BLOCK_TYPE);
 
@@ -75,7 +75,7 @@ internal static partial class Procedures
         var prototype = block;
         if (block.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE)
         {
-            prototype = block.GetInputTargetBlock(PrototypeInput);
+            prototype = block.GetInputTargetBlock(PROTOTYPE_INPUT);
             if (prototype?.realtype != PROCEDURES_PROTOTYPE_BLOCK_TYPE)
             {
                 BlockLog.Warn($"Block {block.Id} has inner {prototype?.realtype} Bad inner block");

@@ -7,14 +7,12 @@ namespace Tessary.Blockwork;
 /// <summary>Finds, makes, edits and deletes the custom blocks of a workspace. Each is known by its code.</summary>
 internal static partial class Procedures
 {
-    private const string PrototypeInput = "custom_block";
-
     public static Block? getDefineBlock(string name, Workspace workspace) =>
         workspace.GetTopBlocks(false).Find(block =>
-            block.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE && CodeOf(block.GetInputTargetBlock(PrototypeInput)) == name);
+            block.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE && CodeOf(block.GetInputTargetBlock(PROTOTYPE_INPUT)) == name);
 
     public static Block? getPrototypeBlock(string name, Workspace workspace) =>
-        getDefineBlock(name, workspace)?.GetInputTargetBlock(PrototypeInput);
+        getDefineBlock(name, workspace)?.GetInputTargetBlock(PROTOTYPE_INPUT);
 
     /// <param name="allowRecursive">Counts calls inside the definition itself.</param>
     /// <param name="includeFakes">Counts blocks that are disguised as the custom block.</param>

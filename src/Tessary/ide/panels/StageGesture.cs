@@ -13,7 +13,7 @@ namespace Tessary.IDEGUI;
 /// </summary>
 internal sealed class StageGesture(Context context) : IStageGesture
 {
-    private const float StageWidth = 480, HalfWidth = 240, HalfHeight = 180;
+    private const float HalfWidth = VEStaticData.HALF_STAGE_WIDTH, HalfHeight = VEStaticData.HALF_STAGE_HEIGHT;
     private const float DragRadius = 3; // pixels before a press becomes a drag
 
     private readonly HashSet<object> _masks = [];
@@ -112,7 +112,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
         currentTarget = null;
     }
 
-    private float UnitsPerPixel => StageWidth / stageArea.width;
+    private float UnitsPerPixel => VEStaticData.STAGE_WIDTH / stageArea.width;
 
     /// <summary>Something lies between the pointer and the stage.</summary>
     private bool HasBaffle() => showMask || context.uiManager?.StageViewPanel is not { touchWithReadoutPanel: true };

@@ -10,8 +10,8 @@ namespace Tessary.VM;
 /// </summary>
 internal sealed class Drawingboard : IDisposable
 {
-    public const int WIDTH = 480;
-    public const int HEIGHT = 360;
+    public const int WIDTH = Rectangle.StageWidth;
+    public const int HEIGHT = Rectangle.StageHeight;
     private const float MaxSharpness = 4;
     private const float SameScale = 0.005f;
     private const int DrawsBeforeNewSheet = 30;

@@ -5,8 +5,10 @@ namespace Tessary.VM;
 /// <summary>A box on the stage. y grows upward, so <c>top</c> is at least <c>bottom</c>.</summary>
 internal record struct Rectangle
 {
-    /// <summary>The whole stage, 480 x 360 units around its centre.</summary>
-    public static readonly Rectangle Stage = new(-240, 240, -180, 180);
+    public const int StageWidth = 480, StageHeight = 360;
+
+    /// <summary>The whole stage, with its centre at (0, 0).</summary>
+    public static readonly Rectangle Stage = new(-StageWidth / 2, StageWidth / 2, -StageHeight / 2, StageHeight / 2);
 
     public double left, right, top, bottom;
 
@@ -51,6 +53,8 @@ internal record struct Rectangle
         Math.Max(Math.Min(this.right, right), left),
         Math.Min(Math.Max(this.bottom, bottom), top),
         Math.Max(Math.Min(this.top, top), bottom));
+
+    public void clampToStage() => clamp(Stage.left, Stage.right, Stage.bottom, Stage.top);
 
     public void snapToInt() => initFromBounds(Math.Floor(left), Math.Ceiling(right), Math.Floor(bottom), Math.Ceiling(top));
 

@@ -118,7 +118,8 @@ internal partial class RenderedTarget
         return (x, y);
     }
 
-    public (double x, double y) keepInFence(double newX, double newY) => keepInFence(newX, newY, -240, 240, 180, -180);
+    public (double x, double y) keepInFence(double newX, double newY) =>
+        keepInFence(newX, newY, Rectangle.Stage.left, Rectangle.Stage.right, Rectangle.Stage.top, Rectangle.Stage.bottom);
 
     /// <summary>Where the whole target lies inside the fence, as the bounce at the edge needs it.</summary>
     public (double x, double y) keepInFence(double newX, double newY, double left, double right, double top, double bottom)

@@ -29,7 +29,7 @@ internal partial class RenderedTarget
     public Rectangle touchingBounds()
     {
         var bounds = getBounds();
-        bounds.clamp(-240, 240, -180, 180);
+        bounds.clampToStage();
         bounds.snapToInt();
         return bounds.width == 0 || bounds.height == 0 ? default : bounds;
     }
@@ -77,8 +77,8 @@ internal partial class RenderedTarget
 
     public bool isTouchingEdge()
     {
-        var box = getBounds();
-        return box.top > 180 || box.right > 240 || box.left < -240 || box.bottom < -180;
+        Rectangle box = getBounds(), stage = Rectangle.Stage;
+        return box.top > stage.top || box.right > stage.right || box.left < stage.left || box.bottom < stage.bottom;
     }
 
     public bool isTouchingSprite(string name) =>
@@ -119,6 +119,6 @@ internal partial class RenderedTarget
         aabbBounds = new(centreX - halfWidth, centreX + halfWidth, centreY - halfHeight, centreY + halfHeight);
         if (placement.Angle != 0) aabbBounds = MathUtil.RotateBoundsAroundPivot(aabbBounds, new(_x, _y), placement.Angle);
         clipedAABBBounds = aabbBounds;
-        clipedAABBBounds.clamp(-240, 240, -180, 180);
+        clipedAABBBounds.clampToStage();
     }
 }

@@ -89,7 +89,7 @@ internal partial class Target : EventEmitter, IScriptTarget
 
     public string GetFakeOpcode(string opcode) => disguisedMap.GetValueOrDefault(opcode, "");
 
-    public string GetFakeOpcodeForToolbox(string opcode) => disguisedMap.ContainsKey(opcode) ? opcode + "_fake" : opcode;
+    public string GetFakeOpcodeForToolbox(string opcode) => disguisedMap.ContainsKey(opcode) ? opcode + Constants.DISGUISE_SUFFIX : opcode;
 
     public virtual void OnGreenFlag() { }
 

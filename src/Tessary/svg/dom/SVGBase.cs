@@ -13,6 +13,7 @@ internal sealed partial class SVGBase
     public const int DEFAULT_PICTURE_HEIGHT = 512;
     private const int StageWidth = 480, StageHeight = 360;
     public const double SQRT2 = 1.414213562373095;
+    public const float RadiansPerDegree = 0.017453292f;
 
     private readonly CSSParser.Ruleset cssRules = new();
     private Dictionary<string, SvgElementBase>? idToElementMap; // made when first asked, for nothing changes after reading

@@ -7,8 +7,6 @@ namespace Tessary.SvgEngine;
 // those of style properties answer "no value".
 internal sealed partial class SVGParser
 {
-    private const float RadiansPerDegree = 0.017453292f;
-
     public static Length parseLength(string value)
     {
         if (value.Length == 0) throw new SVGParseException("Invalid length value (empty string)");

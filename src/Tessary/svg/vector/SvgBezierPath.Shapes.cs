@@ -10,7 +10,6 @@ internal sealed partial class SvgBezierPath
     private const float QuarterArc = 0.55191505f;
 
     private const float TwoPi = 6.2831855f;
-    private const float RadiansPerDegree = 0.017453292f;
 
     public static SvgBezierPath MakeLine(Vector2 from, Vector2 to) => MakePolyline([from, to]);
 
@@ -87,7 +86,7 @@ internal sealed partial class SvgBezierPath
         }
         rx = Math.Abs(rx);
         ry = Math.Abs(ry);
-        (float s, float c) = MathF.SinCos(xAxisRotation % 360 * RadiansPerDegree);
+        (float s, float c) = MathF.SinCos(xAxisRotation % 360 * SVGBase.RadiansPerDegree);
         Vector2 half = (from - to) * 0.5f;
         float x1 = c * half.X + s * half.Y, y1 = c * half.Y - s * half.X;
 

@@ -12,7 +12,6 @@ internal struct SvgMatrix(float scaleX, float skewX, float transX, float skewY, 
     public static readonly SvgMatrix zero = default;
     public static readonly SvgMatrix identity = new(1, 0, 0, 0, 1, 0);
 
-    private const float RadiansPerDegree = 0.017453292f;
     private const float SmallestDeterminant = 8 * float.Epsilon;
 
     public float m00 = scaleX, m10 = skewY, m01 = skewX, m11 = scaleY, m02 = transX, m12 = transY;
@@ -51,7 +50,7 @@ internal struct SvgMatrix(float scaleX, float skewX, float transX, float skewY, 
     public static SvgMatrix MakeRotateLH(float angleRadians) => MakeRotateRH(-angleRadians);
 
     public static SvgMatrix MakeRotate(float angleDegrees, Vector2 pivot) =>
-        MakeTranslate(pivot) * MakeRotateRH(angleDegrees * RadiansPerDegree) * MakeTranslate(-pivot);
+        MakeTranslate(pivot) * MakeRotateRH(angleDegrees * SVGBase.RadiansPerDegree) * MakeTranslate(-pivot);
 
     public static SvgMatrix MakeSkewX(float angleRadians) => new(1, MathF.Tan(angleRadians), 0, 0, 1, 0);
 

@@ -1,3 +1,5 @@
+using Tessary.VM;
+
 namespace Tessary.Blockwork;
 
 internal static partial class VEStaticData
@@ -24,10 +26,10 @@ internal static partial class VEStaticData
     public const int DESIGN_SPACE_WIDTH = 1920;
     public const int DESIGN_SPACE_HEIGHT = 1080;
 
-    public const int STAGE_WIDTH = 480;
-    public const int STAGE_HEIGHT = 360;
-    public const int HALF_STAGE_WIDTH = 240;
-    public const int HALF_STAGE_HEIGHT = 180;
+    public const int STAGE_WIDTH = Rectangle.StageWidth;
+    public const int STAGE_HEIGHT = Rectangle.StageHeight;
+    public const int HALF_STAGE_WIDTH = STAGE_WIDTH / 2;
+    public const int HALF_STAGE_HEIGHT = STAGE_HEIGHT / 2;
 
     /// <summary>The small stage, in interface units.</summary>
     public const int STAGE_VIEW_WIDTH = 333;

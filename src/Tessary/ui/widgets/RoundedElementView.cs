@@ -14,7 +14,7 @@ internal class RoundedElementView : ScaleButtonBase
     public static readonly SKColorF DEFAULT_BORDER_COLOR = new(0.5f, 0.5f, 0.5f);
     public static readonly SKColorF DEFAULT_BG_COLOR = new(1, 1, 1);
 
-    private const float SmallestDrawn = 0.01f;
+    protected const float SmallestDrawn = 0.01f;
 
     private static readonly CustomStyleProperty<float> s_radius = new("--ovgui-rounded-element-radius");
     private static readonly CustomStyleProperty<float> s_borderWidth = new("--ovgui-rounded-element-borderWidth");

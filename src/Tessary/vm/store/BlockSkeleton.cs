@@ -1,4 +1,5 @@
 using Newtonsoft.Json.Linq;
+using static Tessary.Blockwork.Constants;
 
 namespace Tessary.VM;
 
@@ -8,7 +9,6 @@ namespace Tessary.VM;
 /// </summary>
 internal sealed partial class BlockSkeleton
 {
-    private const string FakeSuffix = "_fake";
     private string _opcode = "";
 
     public string id = "";
@@ -43,8 +43,8 @@ internal sealed partial class BlockSkeleton
         set
         {
             _opcode = value;
-            isFake = value.EndsWith(FakeSuffix, StringComparison.Ordinal);
-            RealOpcode = isFake ? value[..^FakeSuffix.Length] : value;
+            isFake = value.EndsWith(DISGUISE_SUFFIX, StringComparison.Ordinal);
+            RealOpcode = isFake ? value[..^DISGUISE_SUFFIX.Length] : value;
         }
     }
 

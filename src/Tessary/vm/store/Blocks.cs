@@ -1,3 +1,5 @@
+using Tessary.Blockwork;
+
 namespace Tessary.VM;
 
 /// <summary>
@@ -8,8 +10,7 @@ internal sealed partial class Blocks(bool teacherMode = false)
 {
     public const int MAX_BLOCK_NEST_COUNT = 300;
     public const string BRANCH_INPUT_PREFIX = "SUBSTACK";
-    private const string DefinitionOpcode = "procedures_definition";
-    private const string PrototypeInput = "custom_block";
+    private const string DefinitionOpcode = Constants.PROCEDURES_DEFINITION_BLOCK_TYPE;
 
     private readonly Dictionary<string, BlockSkeleton> flyoutblocks = [];
     private readonly Dictionary<string, BlockSkeleton> procedureDefinitions = [];
@@ -113,7 +114,7 @@ internal sealed partial class Blocks(bool teacherMode = false)
     }
 
     private BlockSkeleton? PrototypeOf(BlockSkeleton definition) =>
-        definition.Opcode == DefinitionOpcode && definition.inputs.TryGetValue(PrototypeInput, out Input input) ? getBlock(input.block) : null;
+        definition.Opcode == DefinitionOpcode && definition.inputs.TryGetValue(Constants.PROTOTYPE_INPUT, out Input input) ? getBlock(input.block) : null;
 
     private static void Replace(BlockSkeleton parent, string id, string? successor)
     {

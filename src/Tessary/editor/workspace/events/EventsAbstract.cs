@@ -53,6 +53,13 @@ internal abstract class EventsAbstract
     protected static XmlElement? ReadElement(JObject json, string key) =>
         json.GetString(key) is { Length: > 0 } text ? Xml.TextToDom("<xml>" + text + "</xml>")?.FirstChild as XmlElement : null;
 
+    protected static bool IsSamePlace(Vector2<float> a, Vector2<float> b)
+    {
+        const float roundingSquared = 9.9999994e-11f;
+        var (dx, dy) = (a.x - b.x, a.y - b.y);
+        return dx * dx + dy * dy < roundingSquared;
+    }
+
     protected static string PointText(Vector2<float> point) =>
         string.Create(CultureInfo.InvariantCulture, $"{MathF.Round(point.x)},{MathF.Round(point.y)}");
 

@@ -9,8 +9,6 @@ internal sealed class EventsBlockMove : EventsBlockBase
     /// <summary>Stands for "no position": a block inside another has none.</summary>
     private static readonly Vector2<float> NoPosition = new(float.MaxValue, float.MaxValue);
 
-    private const float SamePlace = 9.9999994e-11f; // squared distance
-
     /// <summary>Takes the block's present place as the old one. A drag, which began elsewhere, sets <see cref="oldCoordinate"/> itself.</summary>
     public EventsBlockMove(Block? block) : base(block)
     {
@@ -49,12 +47,8 @@ internal sealed class EventsBlockMove : EventsBlockBase
         return new("", "", new(x, y));
     }
 
-    public override bool IsNull()
-    {
-        if (OldParentId != NewParentId || OldInputName != NewInputName) return false;
-        var (dx, dy) = (oldCoordinate.x - newCoordinate.x, oldCoordinate.y - newCoordinate.y);
-        return dx * dx + dy * dy < SamePlace;
-    }
+    public override bool IsNull() =>
+        OldParentId == NewParentId && OldInputName == NewInputName && IsSamePlace(oldCoordinate, newCoordinate);
 
     public override void Run(bool forward)
     {

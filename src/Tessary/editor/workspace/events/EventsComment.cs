@@ -179,8 +179,6 @@ internal sealed class EventsCommentChange : EventsCommentBase
 
 internal sealed class EventsCommentMove : EventsCommentBase
 {
-    private const float SamePlace = 9.9999994e-11f; // squared distance
-
     public EventsCommentMove(IComment? comment) : base(comment)
     {
         Type = Events.COMMENT_MOVE;
@@ -215,11 +213,7 @@ internal sealed class EventsCommentMove : EventsCommentBase
         comment = null;
     }
 
-    public override bool IsNull()
-    {
-        var (dx, dy) = (OldCoordinate.x - NewCoordinate.x, OldCoordinate.y - NewCoordinate.y);
-        return dx * dx + dy * dy < SamePlace;
-    }
+    public override bool IsNull() => IsSamePlace(OldCoordinate, NewCoordinate);
 
     public override void Run(bool forward)
     {

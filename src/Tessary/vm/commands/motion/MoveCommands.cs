@@ -44,8 +44,8 @@ internal sealed class Motion_Goto_Cmdtor : VoidCmdtor
     public static bool GetTargetPosition(RenderedTarget target, string name, out double x, out double y)
     {
         if (name != "_random_") return TryFind(target, name, out x, out y);
-        x = Math.Round(MathUtil.DoubleRandom(-240, 240));
-        y = Math.Round(MathUtil.DoubleRandom(-180, 180));
+        x = Math.Round(MathUtil.DoubleRandom(Rectangle.Stage.left, Rectangle.Stage.right));
+        y = Math.Round(MathUtil.DoubleRandom(Rectangle.Stage.bottom, Rectangle.Stage.top));
         return true;
     }
 
