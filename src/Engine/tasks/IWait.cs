@@ -24,11 +24,6 @@ public sealed class WaitForSeconds(double seconds) : IWait
     }
 }
 
-public sealed class WaitWhile(Func<bool> condition) : IWait
-{
-    public bool keepWaiting => condition();
-}
-
 /// <summary>Yielded by a routine that wants to go on after the frame has been drawn.</summary>
 public sealed class WaitForEndOfFrame
 {

@@ -69,9 +69,6 @@ public class ListView : ScrollView
         scrollOffset = scrollOffset with { Y = MathF.Min(MathF.Max(scrollOffset.Y, bottom), top) };
     }
 
-    /// <summary>The element that shows a row; null while the row is out of view.</summary>
-    public VisualElement? GetElementForIndex(int index) => _rows.Find(row => row.Index == index)?.Element;
-
     protected override void OnScrolled() => ShowRows();
 
     private int ItemCount => _itemsSource?.Count ?? 0;

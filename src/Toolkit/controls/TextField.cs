@@ -66,9 +66,6 @@ public class TextField : VisualElement
     /// <summary>The moving end of the selection.</summary>
     public int cursorIndex => textInput.editor.Caret;
 
-    /// <summary>The fixed end of the selection; equal to <see cref="cursorIndex"/> when nothing is selected.</summary>
-    public int selectIndex => textInput.editor.Anchor;
-
     public void SelectAll() => SelectRange(text.Length, 0);
 
     public void SelectRange(int cursorIndex, int selectionIndex)

@@ -24,9 +24,6 @@ public partial class VisualElement
         }
     }
 
-    /// <summary>Free for the program's own use.</summary>
-    public object? userData { get; set; }
-
     /// <summary>Null while the element is in no window.</summary>
     public Panel? panel { get; private set; }
 

@@ -55,14 +55,6 @@ public abstract class PointerEvent : EventBase
     public bool ctrlKey => (modifiers & KeyModifiers.Control) != 0;
     public bool altKey => (modifiers & KeyModifiers.Alt) != 0;
     public bool commandKey => (modifiers & KeyModifiers.Command) != 0;
-
-    internal void CopyFrom(PointerEvent other)
-    {
-        (pointerId, pointerType, isPrimary) = (other.pointerId, other.pointerType, other.isPrimary);
-        (position, deltaPosition) = (other.position, other.deltaPosition);
-        (button, pressedButtons, clickCount) = (other.button, other.pressedButtons, other.clickCount);
-        modifiers = other.modifiers;
-    }
 }
 
 public sealed class PointerDownEvent : PointerEvent;

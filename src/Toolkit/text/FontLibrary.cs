@@ -39,8 +39,6 @@ public sealed class FontLibrary
     /// <summary>The fonts beside the program, read at the first text.</summary>
     public static FontLibrary Shared => LazyShared.Value;
 
-    public bool HasFamily(string family) => _families.ContainsKey(family);
-
     /// <summary>For drawing with glyphs directly. An unknown family gives the default one.</summary>
     public SKTypeface GetTypeface(string? family = null, bool bold = false) => Find(family, bold).Typeface;
 

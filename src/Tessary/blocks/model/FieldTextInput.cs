@@ -47,7 +47,7 @@ internal sealed class FieldNumber(
         new FieldNumber(options.value, options.min, options.max, options.precision, null, sourceBlock, hasView);
 }
 
-/// <summary>A text with suggestions, which no view offers yet.</summary>
+/// <summary>A text with suggestions.</summary>
 internal class FieldTextDropdown : FieldTextInput
 {
     public FieldTextDropdown(string? text, List<string>? menuGenerator, FieldValidator? opt_validator, bool hasView)
