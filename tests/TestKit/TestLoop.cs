@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 
 namespace TestKit;
@@ -34,6 +35,17 @@ public sealed class TestLoop : IDisposable
         {
             Clock.Advance(1.0 / FrameLoop.FramesPerSecond);
             Loop.RunFrame();
+        }
+    }
+
+    /// <summary>Moves the pointer by a way, a step in each frame as a hand does.</summary>
+    public void Move(Vector2 from, Vector2 way, int steps = 5)
+    {
+        for (var i = 1; i <= steps; i++)
+        {
+            var point = from + way * i / steps;
+            Input.MoveTo(point.X, point.Y);
+            Step();
         }
     }
 

@@ -46,12 +46,7 @@ internal sealed class TestUi : IDisposable
         Input.MoveTo(from.X, from.Y);
         Input.Press();
         Step(1);
-        for (int i = 1; i <= 5; i++)
-        {
-            Vector2 point = from + way * i / 5;
-            Input.MoveTo(point.X, point.Y);
-            Step(1);
-        }
+        _loop.Move(from, way);
         if (release) Input.Release();
         Step(1);
     }

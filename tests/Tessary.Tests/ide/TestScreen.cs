@@ -89,12 +89,7 @@ internal sealed class TestScreen : IDisposable
         Input.MoveTo(from.X, from.Y);
         Input.Press();
         Step(1);
-        for (int i = 1; i <= 3; i++)
-        {
-            Vector2 place = Vector2.Lerp(from, to, i / 3f);
-            Input.MoveTo(place.X, place.Y);
-            Step(1);
-        }
+        _loop.Move(from, to - from, steps: 3);
         Input.Release();
         Step();
     }

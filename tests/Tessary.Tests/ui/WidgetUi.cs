@@ -52,16 +52,7 @@ internal sealed class WidgetUi : IDisposable
 
     public void Press(VisualElement element) => Press(element.worldBound.center);
 
-    /// <summary>Moves in steps, as a hand does.</summary>
-    public void Move(Vector2 from, Vector2 way)
-    {
-        for (int i = 1; i <= 5; i++)
-        {
-            Vector2 point = from + way * i / 5;
-            Input.MoveTo(point.X, point.Y);
-            Step(1);
-        }
-    }
+    public void Move(Vector2 from, Vector2 way) => _loop.Move(from, way);
 
     public void Release()
     {

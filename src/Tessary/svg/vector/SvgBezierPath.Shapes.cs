@@ -9,8 +9,6 @@ internal sealed partial class SvgBezierPath
     // Handle length of a quarter circle: on average nearer to the circle than the usual 0.5522847.
     private const float QuarterArc = 0.55191505f;
 
-    private const float TwoPi = 6.2831855f;
-
     public static SvgBezierPath MakeLine(Vector2 from, Vector2 to) => MakePolyline([from, to]);
 
     public static SvgBezierPath MakePolyline(Vector2[]? vertices) => new() { points = [.. (vertices ?? []).Select(vertex => new SvgBezierPoint(vertex))] };
@@ -79,45 +77,8 @@ internal sealed partial class SvgBezierPath
     {
         Vector2 from = LastPoint, to = new(x, y);
         if (from == to) return;
-        if (rx == 0 || ry == 0)
-        {
-            LineTo(x, y);
-            return;
-        }
-        rx = Math.Abs(rx);
-        ry = Math.Abs(ry);
-        (float s, float c) = MathF.SinCos(xAxisRotation % 360 * SVGBase.RadiansPerDegree);
-        Vector2 half = (from - to) * 0.5f;
-        float x1 = c * half.X + s * half.Y, y1 = c * half.Y - s * half.X;
-
-        // Radii too small to reach the end point grow until they do.
-        float reach = x1 * x1 / (rx * rx) + y1 * y1 / (ry * ry);
-        if (reach > 0.99999f)
-        {
-            float grow = MathF.Sqrt(reach) * 1.00001f;
-            rx *= grow;
-            ry *= grow;
-        }
-
-        float cross = rx * rx * y1 * y1 + ry * ry * x1 * x1;
-        float root = MathF.Sqrt(Math.Max(0, (rx * rx * ry * ry - cross) / cross)) * (largeArcFlag == sweepFlag ? -1 : 1);
-        Vector2 center = new(root * rx * y1 / ry, -root * ry * x1 / rx);
-        Vector2 u = new((x1 - center.X) / rx, (y1 - center.Y) / ry), v = new((-x1 - center.X) / rx, (-y1 - center.Y) / ry);
-        float start = MathF.Atan2(u.Y, u.X);
-        float extent = checkedArcCos(Vector2.Dot(u, v) / MathF.Sqrt(u.LengthSquared() * v.LengthSquared()));
-        if (u.X * v.Y - u.Y * v.X < 0) extent = -extent;
-        if (extent == 0)
-        {
-            LineTo(x, y);
-            return;
-        }
-        if (!sweepFlag && extent > 0) extent -= TwoPi;
-        else if (sweepFlag && extent < 0) extent += TwoPi;
-
-        SvgMatrix place = SvgMatrix.MakeTranslate((from + to) / 2) * new SvgMatrix(c, -s, 0, s, c, 0)
-            * SvgMatrix.MakeTranslate(center) * SvgMatrix.MakeScale(rx, ry);
-        Vector2[] curves = [.. arcToBeziers(start, extent).Select(place.MultiplyPoint)];
-        curves[^1] = to;
+        Vector2[] curves = EllipticalArc.ToCurves(from, rx, ry, xAxisRotation, largeArcFlag, sweepFlag, to);
+        if (curves.Length == 0) LineTo(x, y);
         for (int i = 0; i < curves.Length; i += 3)
             CubicTo(curves[i].X, curves[i].Y, curves[i + 1].X, curves[i + 1].Y, curves[i + 2].X, curves[i + 2].Y);
     }
@@ -133,23 +94,4 @@ internal sealed partial class SvgBezierPath
         }
         else corners.Add(new(middle, -handle, handle));
     }
-
-    /// <summary>An arc of the unit circle as cubic curves, three points each.</summary>
-    private static Vector2[] arcToBeziers(float start, float extent)
-    {
-        int segments = (int)MathF.Ceiling(Math.Abs(extent) * 2 / MathF.PI);
-        float step = extent / segments, k = 4f / 3 * MathF.Sin(step / 2) / (1 + MathF.Cos(step / 2));
-        var points = new Vector2[segments * 3];
-        for (int i = 0; i < segments; i++)
-        {
-            (float sin, float cos) = MathF.SinCos(start + step * i);
-            points[i * 3] = new(cos - k * sin, sin + k * cos);
-            (sin, cos) = MathF.SinCos(start + step * (i + 1));
-            points[i * 3 + 1] = new(cos + k * sin, sin - k * cos);
-            points[i * 3 + 2] = new(cos, sin);
-        }
-        return points;
-    }
-
-    private static float checkedArcCos(float value) => value < -1 ? MathF.PI : value > 1 ? 0 : MathF.Acos(value);
 }

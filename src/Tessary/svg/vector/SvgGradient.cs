@@ -67,7 +67,6 @@ internal abstract class SvgGradient(uint color1, uint color2, SvgMatrix matrix)
             sb.Append($"<stop offset=\"{SvgWriter.Number(stop.offset)}\" stop-color=\"{ColorBytesToHex(stop.color)}\"/>\n");
         sb.Append("</").Append(element).Append(">\n");
     }
-
 }
 
 internal sealed class SvgLinearGradient(uint color1, uint color2, Vector2 start, Vector2 end, SvgMatrix matrix)
