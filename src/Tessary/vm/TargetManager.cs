@@ -98,6 +98,7 @@ internal sealed partial class TargetManager(Context context)
     /// <param name="restart">The project starts anew.</param>
     public void stopAll(bool dispose, bool restart)
     {
+        if (!dispose) context.musicPlayManager?.StopAll();
         var running = targets;
         targets = [.. running.Where(target => target.isOriginal)];
         foreach (var target in running)

@@ -70,6 +70,17 @@ public class MusicTests
         Assert.True(project.Audio.Left.Max() > 0.05);
     }
 
+    [Theory]
+    [InlineData("stop(all)")]
+    [InlineData("sound_stopallsounds()")]
+    public void A_long_note_ends_when_everything_is_to_be_quiet(string order)
+    {
+        using var project = new HeardProject("flag playnote(60, 3)", $"flag wait(0.5) {order}");
+        Assert.True(project.Flag().Listen(0.4).Audio.Left.Max() > 0.05);
+        project.Listen(0.4);
+        Assert.Equal(0, project.Audio.Left.TakeLast(800).Max());
+    }
+
     private static float Loudness(params string[] drums)
     {
         using var project = new HeardProject();

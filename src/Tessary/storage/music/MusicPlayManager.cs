@@ -64,11 +64,16 @@ internal sealed class MusicPlayManager : IDisposable
     /// <summary>The factor of speed for an interval in semitones.</summary>
     public static float RatioForPitchInterval(float interval) => MathF.Pow(2, interval / 12);
 
-    /// <summary>Ends every sound.</summary>
+    /// <summary>Ends every sound, also a note whose time is not over.</summary>
+    public void StopAll()
+    {
+        foreach (MusicPlayer player in musicPlayerList) player.Stop();
+    }
+
     public void Dispose()
     {
         IDEEventDispatcher.Instance.UnRegisterObject(this);
-        foreach (MusicPlayer player in musicPlayerList) player.Stop();
+        StopAll();
         musicPlayerList.Clear();
     }
 

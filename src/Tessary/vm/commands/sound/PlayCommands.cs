@@ -66,5 +66,6 @@ internal sealed class Sound_Stopallsounds_Cmdtor : VoidCmdtor
     {
         if (util.Target.context?.targetManager is not { } manager) return;
         foreach (RenderedTarget target in manager.targets) target.audioEventManager?.StopAllAudioEvent();
+        util.Target.context.musicPlayManager?.StopAll();
     }
 }
