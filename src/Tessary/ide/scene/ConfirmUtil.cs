@@ -12,6 +12,7 @@ internal static class ConfirmUtil
         bool isEnglish = VEStaticData.LocaleLanguage == Locale.LocaleLanguage.en;
         // The panel's own sheet has to lie nearer than that of all widgets, as it does on a screen.
         var layer = new VisualElement();
+        layer.AddToClassList("screen");
         layer.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfBaseVEUss);
         layer.style.position = Position.Absolute;
         layer.style.width = layer.style.height = Length.Percent(100);
