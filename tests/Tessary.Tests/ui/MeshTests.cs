@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using SkiaSharp;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
 

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Core;
 
 namespace Tessary.Blockwork;
 
@@ -24,11 +25,4 @@ internal record struct Colour
     public SKColorF primaryColor { get; set; }
     public SKColorF secondaryColor { get; set; }
     public SKColorF tertiaryColor { get; set; }
-}
-
-internal static class ColourMath
-{
-    /// <summary>Scales all four channels, alpha included.</summary>
-    public static SKColorF Times(this SKColorF colour, float factor) =>
-        new(colour.Red * factor, colour.Green * factor, colour.Blue * factor, colour.Alpha * factor);
 }

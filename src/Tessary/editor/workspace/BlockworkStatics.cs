@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using SkiaSharp;
+using Tessary.Core;
 
 namespace Tessary.Blockwork;
 
@@ -25,10 +26,8 @@ internal static partial class BlockworkStatics
     /// <summary>The colour of a hue in degrees, as six hexadecimal digits.</summary>
     public static string HueToRgb(int hue)
     {
-        var colour = HueToRgbColor(hue);
-        return $"{Channel(colour.Red):X2}{Channel(colour.Green):X2}{Channel(colour.Blue):X2}";
-
-        static int Channel(float value) => (int)MathF.Round(value * 255);
+        var colour = HueToRgbColor(hue).ToColor32();
+        return $"{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
     }
 
     public static SKColorF HueToRgbColor(int hue)

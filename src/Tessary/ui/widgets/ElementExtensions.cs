@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using SkiaSharp;
+using Tessary.Core;
 using Toolkit;
 
 namespace Tessary.OVGUI;

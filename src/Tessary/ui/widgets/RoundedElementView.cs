@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Core;
 using Toolkit;
 
 namespace Tessary.OVGUI;

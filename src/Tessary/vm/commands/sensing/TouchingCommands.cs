@@ -60,10 +60,9 @@ internal readonly record struct TouchColour(uint Packed, bool IsColour)
     public static TouchColour Read(string text)
     {
         var (colour, isColour) = ColorUtil.makeColour(text);
-        return new(Color.Pack(ToByte(colour.Red), ToByte(colour.Green), ToByte(colour.Blue), ToByte(colour.Alpha)), isColour);
+        var pixel = colour.ToColor32();
+        return new(Color.Pack(pixel.Red, pixel.Green, pixel.Blue, pixel.Alpha), isColour);
     }
-
-    private static int ToByte(float part) => (int)MathF.Round(Math.Clamp(part, 0, 1) * 255);
 }
 
 [CodeInterpreter("sensing_distancetomenu")]
