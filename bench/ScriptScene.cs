@@ -25,12 +25,7 @@ internal sealed class ScriptScene
     public RenderedTarget AddSprite(params string[] scripts)
     {
         RenderedTarget sprite = Add("Sprite", isStage: false);
-        foreach (string script in scripts) ScriptText.Store(sprite, script);
-        foreach (Field field in sprite.blocks!.blocks.Values.SelectMany(block => block.fields.Values))
-        {
-            if (field.variableType != null) Stage.CreateVariable(field.fieldData, field.variableType, field.fieldId);
-        }
-
+        foreach (string script in scripts) ScriptText.Store(sprite, script, Stage);
         return sprite;
     }
 

@@ -9,7 +9,7 @@ namespace Engine;
 /// Plays a mixer on the system's default device, from a thread that the system owns. Without a device it goes on
 /// silently, and takes one up that is plugged in later.
 /// </summary>
-public sealed unsafe class SdlAudioOutput : IAudioOutput
+internal sealed unsafe class SdlAudioOutput : IAudioOutput
 {
     // About 10 ms, so that a started voice is heard within a frame.
     private const string DeviceFrames = "512";

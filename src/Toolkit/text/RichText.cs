@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Toolkit;
 
 /// <summary>Reads texts with colours in them, such as "&lt;color=red&gt;*&lt;/color&gt; Name".</summary>
-public static partial class RichText
+internal static partial class RichText
 {
     public static (string Text, IReadOnlyList<ColorSpan> Colors) Read(string marked)
     {

@@ -50,9 +50,7 @@ internal sealed class GameFile
         foreach (var (name, script) in _scripts)
         {
             var target = name == "Stage" ? stage : scene[name];
-            ScriptText.Store(target, script);
-            foreach (var field in target.blocks!.blocks.Values.SelectMany(block => block.fields.Values))
-                if (field.variableType != null) stage.CreateVariable(field.fieldData, field.variableType, field.fieldId);
+            ScriptText.Store(target, script, stage);
         }
         foreach (string name in _shown) scene.Context.monitorManager!.VariableShow(stage.variables[ScriptText.IdOf(name)]);
         return scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));

@@ -62,14 +62,7 @@ internal sealed class TestScreen : IDisposable
     }
 
     /// <summary>Adds a script and the variables that it names, which belong to the stage.</summary>
-    public void Store(RenderedTarget target, string script)
-    {
-        ScriptText.Store(target, script);
-        foreach (Field field in target.blocks!.blocks.Values.SelectMany(block => block.fields.Values))
-        {
-            if (field.variableType != null) Backdrop.CreateVariable(field.fieldData, field.variableType, field.fieldId);
-        }
-    }
+    public void Store(RenderedTarget target, string script) => ScriptText.Store(target, script, Backdrop);
 
     public Variable Variable(string name) => Backdrop.variables[ScriptText.IdOf(name)];
 

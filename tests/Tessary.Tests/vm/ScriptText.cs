@@ -133,6 +133,18 @@ internal sealed class ScriptText
     public static BlockSkeleton Store(RenderedTarget target, string text) =>
         target.blocks!.CreateBlock(new ScriptText(text).ReadStack()!, true, null); // a script has a block
 
+    /// <summary>The same with the variables that the script names, which come to belong to the stage.</summary>
+    public static BlockSkeleton Store(RenderedTarget target, string text, RenderedTarget stage)
+    {
+        BlockSkeleton top = Store(target, text);
+        foreach (Field field in target.blocks!.blocks.Values.SelectMany(block => block.fields.Values))
+        {
+            if (field.variableType != null) stage.CreateVariable(field.fieldData, field.variableType, field.fieldId);
+        }
+
+        return top;
+    }
+
     /// <summary>Variables and messages have their names as ids, after a sign that keeps the two apart.</summary>
     public static string IdOf(string name) => "#" + name;
 

@@ -41,16 +41,7 @@ internal sealed class TestProject : IDisposable
     }
 
     /// <summary>Adds a script and the variables that it names.</summary>
-    public BlockSkeleton Store(RenderedTarget target, string script)
-    {
-        BlockSkeleton top = ScriptText.Store(target, script);
-        foreach (Field field in target.blocks!.blocks.Values.SelectMany(block => block.fields.Values))
-        {
-            if (field.variableType != null) Stage.CreateVariable(field.fieldData, field.variableType, field.fieldId);
-        }
-
-        return top;
-    }
+    public BlockSkeleton Store(RenderedTarget target, string script) => ScriptText.Store(target, script, Stage);
 
     /// <summary>Clicks the green flag, or the stop button while something runs.</summary>
     public TestProject Flag()
