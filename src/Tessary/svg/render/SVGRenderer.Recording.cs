@@ -14,6 +14,8 @@ internal sealed partial class SVGRenderer
     private const float RecordedImageScale = 3; // sharp on a large window too
     private const float MaxRecordedSide = 3000;
 
+    private const int MaxRecordedPoints = 50_000; // of a line that becomes a shape
+
     private const int SmallCopySide = 400;
 
     // The default takes several times as long, and somebody waits for the editor.
@@ -31,9 +33,11 @@ internal sealed partial class SVGRenderer
         SKMatrix toCanvas = canvas.TotalMatrix;
         bool hasFill = state.hasFill && isFilled;
         using SKPath? stroke = state.hasStroke ? state.strokePaint.GetFillPath(path, toCanvas) : null;
-        if (gradients.Stroke == null && (stroke == null || !HasUnevenWidth(toCanvas)) && !IsClipped(path) && (stroke == null || !IsClipped(stroke)))
+        bool fits = gradients.Stroke == null && (stroke == null || !HasUnevenWidth(toCanvas) && !IsClipped(stroke)) && !IsClipped(path);
+        if (fits || IsTooFine(path) || stroke != null && IsTooFine(stroke))
         {
             node.graph = MakeGraph(path, gradients.Fill, hasFill);
+            _cannotBeEdited |= !fits;
             return;
         }
 
@@ -41,6 +45,10 @@ internal sealed partial class SVGRenderer
         if (hasFill) node.AddChild(MakeArea(path, state.fillPaint, gradients.Fill, state.style.fillOpacity));
         if (stroke != null) node.AddChild(MakeArea(stroke, state.strokePaint, gradients.Stroke, state.style.strokeOpacity));
     }
+
+    /// <summary>An outline of so many points that cutting or even writing it takes too long.</summary>
+    private bool IsTooFine(SKPath outline) =>
+        outline.PointCount > (state.clipRegion == null ? MaxRecordedPoints : MaxPointsToJoin - state.clipRegion.PointCount);
 
     /// <summary>Whether the line is visibly thicker in one direction than in another, as in a squeezed drawing.</summary>
     private bool HasUnevenWidth(SKMatrix toCanvas)
@@ -202,7 +210,7 @@ internal sealed partial class SVGRenderer
         using var drawn = new SKPath(area);
         drawn.Transform(in toCanvas);
         if (state.clipRegion.IsRect) return !SKRect.Inflate(state.clipRegion.Bounds, tolerance, tolerance).Contains(drawn.Bounds);
-        if (!CanJoin(drawn, state.clipRegion)) return false;
+        if (!CanJoin(drawn, state.clipRegion)) return IsTooFine(drawn); // then it is drawn as an image, which is right in any case
         using SKPath? lost = drawn.Op(state.clipRegion, SKPathOp.Difference);
         return lost is { IsEmpty: false } && Math.Min(lost.Bounds.Width, lost.Bounds.Height) > tolerance;
     }
