@@ -5,7 +5,7 @@ namespace Tessary.VM;
 /// <summary>Starts the scripts below hats.</summary>
 internal sealed partial class BlockRunner : IEdgeHats
 {
-    private const string BroadcastHat = "event_whenbroadcastreceived";
+    public const string BroadcastHat = "event_whenbroadcastreceived";
 
     private static readonly string[] PolledHats = [.. ScriptInterpreter.GetAllHats().Where(ScriptInterpreter.IsEdgeActivatedHat)];
 

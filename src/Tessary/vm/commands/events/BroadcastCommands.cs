@@ -19,8 +19,6 @@ internal abstract class BroadcastCmdtor : VoidCmdtor
         else ScriptLog.WarnOnce(block, $"event_broadcast msg is {text} but not id or name");
     }
 
-    protected const string Hat = "event_whenbroadcastreceived";
-
     protected abstract void Send(HatMatch match, BlockUtility util);
 
     private static Variable? Find(RenderedTarget target, string text)
@@ -35,12 +33,12 @@ internal abstract class BroadcastCmdtor : VoidCmdtor
 [CodeInterpreter("event_broadcast")]
 internal sealed class Event_Broadcast_Cmdtor : BroadcastCmdtor
 {
-    protected override void Send(HatMatch match, BlockUtility util) => util.Runtime.RunHats(Hat, match);
+    protected override void Send(HatMatch match, BlockUtility util) => util.Runtime.RunHats(BlockRunner.BroadcastHat, match);
 }
 
 [CodeInterpreter("event_broadcastandwait")]
 internal sealed class Event_Broadcastandwait_Cmdtor : BroadcastCmdtor
 {
     protected override void Send(HatMatch match, BlockUtility util) =>
-        util.Runtime.RunHatsAndWait(Hat, match, null, util.Runtime.GetProcessByUtil(util));
+        util.Runtime.RunHatsAndWait(BlockRunner.BroadcastHat, match, null, util.Runtime.GetProcessByUtil(util));
 }
