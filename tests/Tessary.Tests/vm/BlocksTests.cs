@@ -11,7 +11,7 @@ public class BlocksTests
         <block id="top" type="event_whenflagclicked" x="10.7" y="-3.9"><next><block id="loop" type="control_repeat">
         <value name="TIMES"><shadow id="ten" type="math_whole_number"><field name="NUM">10</field></shadow></value>
         <statement name="SUBSTACK"><block id="set" type="data_setvariableto"><field name="VARIABLE" id="v1" variabletype="">a &lt; b</field>
-        <value name="VALUE"><shadow id="t" type="text"><field name="TEXT">0</field></shadow>
+        <value name="VALUE"><shadow id="t&quot;&lt;&amp;" type="text"><field name="TEXT">0</field></shadow>
         <block id="add" type="operator_add"/></value>
         <next><block id="stamp" type="pen_stamp_fake"/></next></block></statement></block></next></block>
         """;
@@ -32,7 +32,7 @@ public class BlocksTests
         Assert.Equal("set", again.getBranch("loop", 1));
         Assert.Equal(("v1", "a < b"), (again.getBlock("set")!.GetFieldValue("VARIABLE"), again.getBlock("set")!.GetFieldValue("VARIABLE", true)));
         Assert.Equal(new Input("TIMES", "ten", "ten"), again.getBlock("loop")!.inputs["TIMES"]);
-        Assert.Equal(new Input("VALUE", "add", "t"), again.getBlock("set")!.inputs["VALUE"]);
+        Assert.Equal(new Input("VALUE", "add", "t\"<&"), again.getBlock("set")!.inputs["VALUE"]);
         Assert.Null(again.getBlock("ten")!.fields["NUM"].variableType);
         Assert.Equal(("pen_stamp", true), (again.getBlock("stamp")!.RealOpcode, again.getBlock("stamp")!.isFake));
     }

@@ -63,7 +63,9 @@ public class ScheduleTests
     [Fact]
     public void The_project_timer_counts_slices_from_the_green_flag()
     {
+        using (var earlier = new TestProject()) earlier.Slices(100);
         using var project = new TestProject("flag wait(2)");
+        Assert.Equal(0, project.Runner.GetTimer());
         project.Slices(5).Flag().Slices(31);
         Assert.Equal(1.0333, project.Runner.GetTimer(), 4);
     }
@@ -253,31 +255,22 @@ public class ScheduleTests
     }
 
     [Fact]
-    public void Questions_are_asked_one_after_the_other_and_answers_resume_their_script()
+    public void A_stopped_sprite_takes_its_question_along()
     {
-        using var project = new TestProject("flag wait(9)");
-        RenderedTarget other = project.Sprite("Other", "flag wait(9)");
-        project.Flag();
-        foreach (RenderedTarget asker in new[] { project.Cat, other })
-        {
-            BlockUtility util = Util(project, asker);
-            project.Runner.RunQuestion(util, asker.GetName());
-            project.Runner.Interpreter.Pause(project.Runner.GetProcessByUtil(util)!);
-        }
-
+        using var project = new TestProject("flag ask(Name?) set(cat, answer())");
+        RenderedTarget dog = project.Sprite("Dog", "flag ask(Age?)", "flag ask(Colour?)");
+        project.Flag().Frames(2);
+        Assert.Equal("Age?", project.Runner.CurrentQuestion);
+        project.Runner.StopAll(dog);
         project.Frames(1);
-        Assert.Equal("Cat", project.Runner.CurrentQuestion);
-        project.Runner.SubmitAnswer("yes");
-        Assert.Equal((ProcessStatus.Running, ProcessStatus.Pause), (Status(project, project.Cat), Status(project, other)));
-        project.Frames(1);
-        Assert.Equal(("Other", "yes"), (project.Runner.CurrentQuestion, project.Runner.Answer));
-        project.Runner.StopAll(other);
-        Assert.Null(project.Runner.CurrentQuestion);
+        Assert.Equal("Name?", project.Runner.CurrentQuestion);
     }
 
-    private static ProcessStatus Status(TestProject project, RenderedTarget target) =>
-        project.Runner.GetProcessByUtil(Util(project, target))!.currentStatus;
-
-    private static BlockUtility Util(TestProject project, RenderedTarget target) =>
-        project.Runner.FindProcess(new ProcessId(target.blocks!.getBlock(target.blocks.scripts[0])!, target))!.util;
+    [Fact]
+    public void A_polled_hat_is_asked_on_when_the_only_script_starts_anew()
+    {
+        using var project = new TestProject("flag broadcast(Go)", "receive(Go) wait(0.4) broadcast(Go)", "greater(TIMER, 0.5) change(n, 1)");
+        project.Flag().Slices(30);
+        Assert.Equal("1", project["n"]);
+    }
 }
