@@ -82,6 +82,35 @@ public class ScheduleTests
         Assert.True(quick.Variable("free").value.LongValue > 10_000);
     }
 
+    /// <summary>Most games wait like this. They must not keep the machine busy.</summary>
+    [Theory]
+    [InlineData("flag forever { if(pressed(a)) { change(n, 1) } }")]
+    [InlineData("flag until(pressed(a)) { if(lt(var(n), 0)) { move(1) } } change(n, 1)")]
+    [InlineData("flag forever { waituntil(pressed(a)) change(n, 1) waituntil(not(pressed(a))) }", "flag forever { }")]
+    [InlineData("flag call(w)", "definewarp(w) until(pressed(a)) { } change(n, 1)")]
+    public void Scripts_that_only_wait_for_something_take_no_time(params string[] scripts)
+    {
+        using var project = new TestProject(scripts);
+        project.Flag().Frames(2);
+        project.Clock.ReadingSeconds = 0.001; // for 50 blocks
+        double start = project.Clock.Now;
+        project.Frames(10);
+        Assert.InRange(project.Clock.Now - start, 0, 0.25);
+        project.Runner.KeyBoard.KeyDown(Key.A);
+        project.Frames(1);
+        Assert.NotEqual("0", project["n"]);
+    }
+
+    [Theory]
+    [InlineData("until(eq(random(1, 300), 7)) { }")]
+    [InlineData("waituntil(eq(item(random, L), 7))")]
+    public void A_script_that_waits_for_luck_tries_it_often(string wait)
+    {
+        using var project = new TestProject($"flag repeat(300) {{ add(length(L), L) }} {wait} set(n, 1)");
+        project.Flag().Frames(2);
+        Assert.Equal("1", project["n"]);
+    }
+
     [Fact]
     public void A_started_script_has_its_turn_before_the_next_pass_of_the_loop_that_started_it()
     {

@@ -11,6 +11,7 @@ internal sealed class BlockUtility
     private bool _stopped;
     private bool _skipFrame;
     private bool _yieldFrame;
+    private bool _hasDrawnLots;
     private string? _playing;
     private RunningProcess? _process;
 
@@ -93,6 +94,13 @@ internal sealed class BlockUtility
             _yieldFrame = value;
             if (value) _root._yieldFrame = true;
         }
+    }
+
+    /// <summary>A reporter has left its value to chance, so the next one may differ at once.</summary>
+    public bool HasDrawnLots
+    {
+        get => _root._hasDrawnLots;
+        set => _root._hasDrawnLots = value;
     }
 
     /// <summary>Real time in seconds.</summary>

@@ -117,6 +117,12 @@ internal abstract class VoidCmdtor() : Cmdtor(CmdtorKind.Void)
 /// </summary>
 internal abstract class EnumeratorCmdtor() : Cmdtor(CmdtorKind.Enumerator)
 {
+    /// <summary>
+    /// The block does nothing but ask for a condition and run the blocks in it. Loops that wait for a key then take no
+    /// time between frames.
+    /// </summary>
+    internal bool OnlyAsks { get; private protected init; }
+
     public abstract Step Execute(BlockSkeleton block, BlockUtility util, Frame frame);
 }
 

@@ -158,7 +158,11 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     {
         BlockUtility util = process.util;
         bool progress = false;
-        if (process.currentStatus == ProcessStatus.Stopped) _ended.Add(process);
+        if (process.currentStatus == ProcessStatus.Stopped)
+        {
+            _ended.Add(process);
+            progress = true; // for those that wait for its end
+        }
         else if (isFirstPass || !util.YieldFrame)
         {
             util.YieldFrame = false; // a paused script may go on later in the frame

@@ -13,6 +13,8 @@ internal sealed partial class RunningProcess
     private Frame[] _frames = [new()];
     private int _top;
     private bool _owesYield;
+    private bool _hasActed;
+    private (int Top, BlockSkeleton? Block, int State) _turnBegin;
     private readonly List<BlockUtility> _callContexts = [];
     private readonly List<string> _callsUnderWay = [];
 
@@ -25,13 +27,12 @@ internal sealed partial class RunningProcess
             if (!util.warp) return TurnResult.GoesOn;
         }
 
-        bool isStill = true;
+        BeginTurn();
         while (_top >= 0)
         {
             Frame frame = _frames[_top];
             if (frame.Command == null)
             {
-                isStill = false;
                 if (!RunBlocks(frame, meter, turnEnd)) return TurnResult.GoesOn;
                 if (frame.Command == null)
                 {
@@ -46,7 +47,9 @@ internal sealed partial class RunningProcess
 
             BlockSkeleton block = frame.Block!; // a command under way has a block
             if (block.Command == null && !FollowEdit(frame, block)) continue;
-            Step step = frame.Command.Execute(block, frame.Util, frame);
+            EnumeratorCmdtor command = frame.Command;
+            Step step = command.Execute(block, frame.Util, frame);
+            if (!command.OnlyAsks && step != Step.Wait) _hasActed = true;
             switch (step)
             {
                 case Step.Done:
@@ -59,14 +62,13 @@ internal sealed partial class RunningProcess
                     GoOn(frame, block);
                     Push(frame);
                     break;
-                case Step.Yield when currentStatus == ProcessStatus.Running && (util.warp || (meter.Now <= meter.AloneUntil && !util.HasRequest)):
+                case Step.Yield when !IsStill && currentStatus == ProcessStatus.Running && (util.warp || (meter.Now <= meter.AloneUntil && !util.HasRequest)):
+                    BeginTurn();
                     break;
                 default:
                     _owesYield = currentStatus == ProcessStatus.Pause;
-                    return isStill && step == Step.Wait ? TurnResult.Waits : TurnResult.GoesOn;
+                    return IsStill ? TurnResult.Waits : TurnResult.GoesOn;
             }
-
-            isStill = false;
         }
 
         return TurnResult.Ended;
@@ -108,6 +110,19 @@ internal sealed partial class RunningProcess
         _callContexts.Add(context);
     }
 
+    private void BeginTurn()
+    {
+        _hasActed = util.HasDrawnLots = false;
+        if (_top >= 0) _turnBegin = (_top, _frames[_top].Block, _frames[_top].State);
+    }
+
+    /// <summary>
+    /// The turn has only asked for conditions and come back to where it began. Until something else changes, the next
+    /// one would be the same.
+    /// </summary>
+    private bool IsStill =>
+        !_hasActed && !util.HasDrawnLots && _turnBegin == (_top, _frames[_top].Block, _frames[_top].State);
+
     /// <summary>Runs blocks up to one that takes several steps, or to the end of the stack. False when the turn ends before.</summary>
     private bool RunBlocks(Frame frame, WorkMeter meter, double turnEnd)
     {
@@ -130,6 +145,7 @@ internal sealed partial class RunningProcess
                 return true;
             }
 
+            _hasActed = true;
             if (command.Kind == CmdtorKind.Void) Unsafe.As<VoidCmdtor>(command).Execute(block, context);
             else if (!ReportValue(block, ((ValueCmdtor)command).Execute(block, context))) break;
             block = Below(block);

@@ -14,7 +14,7 @@ internal enum TurnResult
     Ended,
     GoesOn,
 
-    /// <summary>The script has only looked whether it still must wait.</summary>
+    /// <summary>The script has only looked whether it still must wait, and need not look again in this frame.</summary>
     Waits,
 }
 

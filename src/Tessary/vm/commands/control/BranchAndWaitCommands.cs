@@ -3,6 +3,8 @@ namespace Tessary.VM;
 [CodeInterpreter("control_if")]
 internal sealed class Control_If_Cmdtor : EnumeratorCmdtor
 {
+    public Control_If_Cmdtor() => OnlyAsks = true;
+
     public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame) =>
         ConditionReturn(block, "CONDITION", util) ? frame.StatementRunLast("SUBSTACK") : Step.Done;
 }
@@ -10,6 +12,8 @@ internal sealed class Control_If_Cmdtor : EnumeratorCmdtor
 [CodeInterpreter("control_if_else")]
 internal sealed class Control_IfElse_Cmdtor : EnumeratorCmdtor
 {
+    public Control_IfElse_Cmdtor() => OnlyAsks = true;
+
     public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame) =>
         frame.StatementRunLast(ConditionReturn(block, "CONDITION", util) ? "SUBSTACK" : "SUBSTACK2");
 }
@@ -32,6 +36,8 @@ internal sealed class Control_Wait_Cmdtor : EnumeratorCmdtor
 [CodeInterpreter("control_wait_until")]
 internal sealed class Control_Wait_Until_Cmdtor : EnumeratorCmdtor
 {
+    public Control_Wait_Until_Cmdtor() => OnlyAsks = true;
+
     // Nothing can change while only this script runs, so it waits without screen refresh too.
     public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame) =>
         ConditionReturn(block, "CONDITION", util) || util.stopped ? Step.Done : Step.Wait;

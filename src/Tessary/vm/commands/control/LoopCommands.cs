@@ -5,6 +5,8 @@ namespace Tessary.VM;
 [CodeInterpreter("control_forever")]
 internal sealed class Control_Forever_Cmdtor : ControlCmdtor
 {
+    public Control_Forever_Cmdtor() => OnlyAsks = true;
+
     public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
     {
         if (frame.State == 1)
@@ -41,9 +43,17 @@ internal sealed class Control_Repeat_Cmdtor : ControlCmdtor
 }
 
 /// <summary>A loop that asks its condition before every pass.</summary>
-internal abstract class ConditionLoopCmdtor(string body) : ControlCmdtor
+internal abstract class ConditionLoopCmdtor : ControlCmdtor
 {
     private const int Begin = 0, BodyDone = 1, NextPass = 2;
+
+    private readonly string _body;
+
+    protected ConditionLoopCmdtor(string body)
+    {
+        _body = body;
+        OnlyAsks = true;
+    }
 
     public sealed override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
     {
@@ -55,7 +65,7 @@ internal abstract class ConditionLoopCmdtor(string body) : ControlCmdtor
 
         if (!GoesOn(block, util, isFirst: frame.State == Begin) || util.stopped) return Step.Done;
         frame.State = BodyDone;
-        return frame.StatementRun(body);
+        return frame.StatementRun(_body);
     }
 
     protected abstract bool GoesOn(BlockSkeleton block, BlockUtility util, bool isFirst);

@@ -73,7 +73,9 @@ internal sealed class Data_Itemoflist_Cmdtor : ValueCmdtor
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
     {
         if (DataBlocks.ItemsOf(block, util) is not { } items) return DataStruct.Undefined;
-        int place = Cast.ToListIndex(ValueReturn(block, "INDEX", util), items.Count);
+        DataStruct index = ValueReturn(block, "INDEX", util);
+        if (index.IsString && index.StringValue is "random" or "any") util.HasDrawnLots = true;
+        int place = Cast.ToListIndex(index, items.Count);
         return place >= 0 ? items[place] : DataStruct.EmptyString;
     }
 }

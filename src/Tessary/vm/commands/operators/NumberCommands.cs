@@ -42,6 +42,7 @@ internal sealed class Operator_Random_Cmdtor : ValueCmdtor
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
     {
         DataStruct from = ValueReturn(block, "FROM", util), to = ValueReturn(block, "TO", util);
+        util.HasDrawnLots = true;
         if (!from.IsLong || !to.IsLong)
         {
             return from > to ? MathUtil.DoubleRandom(to.DoubleValue, from.DoubleValue) : MathUtil.DoubleRandom(from.DoubleValue, to.DoubleValue);
