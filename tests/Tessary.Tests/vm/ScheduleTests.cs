@@ -274,6 +274,15 @@ public class ScheduleTests
     }
 
     [Fact]
+    public void A_script_started_by_a_polled_hat_takes_all_its_time_at_once()
+    {
+        using var project = new TestProject("flag wait(9)", "greater(TIMER, 0) repeat(100) { change(n, 1) }");
+        project.Flag();
+        while (project["n"] == "0") project.Frames(1);
+        Assert.Equal("100", project["n"]);
+    }
+
+    [Fact]
     public void A_polled_hat_sees_what_the_script_before_it_has_done()
     {
         using var project = new TestProject("flag wait(5)");

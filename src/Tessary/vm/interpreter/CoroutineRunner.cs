@@ -144,11 +144,17 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         for (int i = 0; i < mCoroutineList.Count; i++)
         {
             if (i >= listed && _meter.Now > lastStart) break;
-            if (isFirstPass && i == _hatPlace) i += RunPolledHats(i);
+            if (isFirstPass && i == _hatPlace)
+            {
+                int started = RunPolledHats(i);
+                progress |= started > 0;
+                i += started;
+            }
+
             if (i < mCoroutineList.Count) progress |= RunTurn(mCoroutineList[i], isFirstPass, end);
         }
 
-        if (isFirstPass && _hatPlace >= mCoroutineList.Count) RunPolledHats(mCoroutineList.Count);
+        if (isFirstPass && _hatPlace >= mCoroutineList.Count) progress |= RunPolledHats(mCoroutineList.Count) > 0;
         _hatPlace = -1;
         if (_ended.Count > 0) RemoveEnded();
         return progress;
@@ -237,13 +243,4 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         // A stopped script does not come back to life. One that was started anew may still wait, and then never goes on.
         if (!process.util.stopped) process.currentStatus = status;
     }
-}
-
-/// <summary>The hats that start their scripts when a condition becomes true.</summary>
-internal interface IEdgeHats
-{
-    void Begin();
-
-    /// <summary>Asks hats until one fires, and starts its script.</summary>
-    bool TryStartNext([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out RunningProcess? process);
 }

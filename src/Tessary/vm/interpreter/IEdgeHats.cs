@@ -1,0 +1,12 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Tessary.VM;
+
+/// <summary>The hats that start their scripts when a condition becomes true.</summary>
+internal interface IEdgeHats
+{
+    void Begin();
+
+    /// <summary>Asks hats until one fires, and starts its script.</summary>
+    bool TryStartNext([NotNullWhen(true)] out RunningProcess? process);
+}
