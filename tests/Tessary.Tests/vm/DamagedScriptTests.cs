@@ -16,6 +16,7 @@ public class DamagedScriptTests : IDisposable
 
     [Theory]
     [InlineData("unknown opcode", "1", "flag set(n, 1) motion_flytothemoon set(n, 2)")]
+    [InlineData("started again and again", "1", "flag set(n, 1) repeat(5) { broadcast(Go) wait(0) }")]
     [InlineData("unknown reporter", "1", "flag set(n, 1) set(m, sensing_moonphase()) set(n, 2)")]
     [InlineData("circle below", "1", "flag set(n, 1) repeat(1) { change(m, 1) change(m, 2) } set(n, 2)")]
     [InlineData("circle inside", "1", "flag set(n, 1) repeat(1) { change(m, 1) } set(n, 2)")]
@@ -25,7 +26,7 @@ public class DamagedScriptTests : IDisposable
     [InlineData("list without end", "1", "flag set(n, 1) add(ha, L) repeat(40) { add(list(L), L) } set(n, 2)")]
     public void A_damaged_script_ends_alone_with_one_entry_in_the_log(string damage, string reached, string script)
     {
-        using var project = new TestProject(script, "flag wait(0.5) set(other, 1)", "definewarp(again) call(again)");
+        using var project = new TestProject(script, "flag wait(0.5) set(other, 1)", "definewarp(again) call(again)", "receive(Go) motion_flytothemoon");
         var store = project.Cat.blocks!;
         BlockSkeleton[] Of(string opcode) => [.. store.blocks.Values.Where(block => block.Opcode == opcode)];
         switch (damage)

@@ -197,7 +197,9 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         }
         catch (Exception e)
         {
-            ScriptLog.Error(e, $"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends");
+            // Clones and messages may start the same script thousands of times.
+            if (!process.topBlock.HasWarned) ScriptLog.Error(e, $"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends");
+            process.topBlock.HasWarned = true;
             process.util.stopped = true;
             return TurnResult.Ended;
         }
