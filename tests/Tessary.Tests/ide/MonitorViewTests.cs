@@ -63,6 +63,19 @@ public sealed class MonitorViewTests
     }
 
     [Fact]
+    public void Text_without_end_shows_its_beginning()
+    {
+        using var screen = new TestScreen();
+        screen.Store(screen.Backdrop, "flag set(speed, 5)");
+        screen.Context.monitorManager!.VariableShow(screen.Variable("speed"));
+        screen.Variable("speed").value = new string('x', 10_000_000);
+        screen.Step(3);
+        string text = screen.Stage.ReadoutPanel[0].Q<LabelWithScroller>("ValueLabel")!.LabelView.text;
+        Assert.InRange(text.Length, 100, 20_000);
+        Assert.StartsWith("xxx", text);
+    }
+
+    [Fact]
     public void List_is_written_on_the_stage_only_while_the_project_is_edited()
     {
         using var screen = new TestScreen();

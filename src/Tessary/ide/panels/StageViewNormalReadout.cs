@@ -18,6 +18,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
 {
     private const string valueBackgroundSizeUss = "NormalReadout__Large";
     private const float foldoutItemSize = 35;
+    private const int MaxLength = 10_000; // a loop that doubles a text soon has millions of letters
 
     private readonly DraggerManipulator draggerManipulator;
     private MonitorViewType curReadoutType;
@@ -76,6 +77,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
 
     public void UpdateValue(string valueText)
     {
+        if (valueText.Length > MaxLength) valueText = valueText[..MaxLength];
         if (ValueLabel.text != valueText) ValueLabel.text = valueText;
     }
 
