@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Tests.Ide;
 using Tessary.VM;
 
 namespace Tessary.Tests.VM;
@@ -69,6 +70,18 @@ public class DamagedScriptTests : IDisposable
     }
 
     [Fact]
+    public void A_fault_of_the_screen_stops_no_script()
+    {
+        using var screen = new TestScreen();
+        screen.Runner.AnswerBoxes = new BrokenScreen();
+        screen.AddSprite("Cat", "flag ask(Name?)", "flag repeat(5) { change(n, 1) wait(0) }");
+        screen.Runner.StartClick();
+        screen.Step(20);
+        Assert.Equal(5, screen.Variable("n").value.DoubleValue);
+        Assert.Single(_errors);
+    }
+
+    [Fact]
     public void Blocks_nested_ten_thousand_deep_run()
     {
         string script = "flag " + string.Concat(Enumerable.Repeat("if(1) { ", 10_000)) + "set(n, 1) " + new string('}', 10_000);
@@ -92,6 +105,11 @@ public class DamagedScriptTests : IDisposable
         store.RemoveBlock(wait.id); // the script is at it
         project.Slices(20);
         Assert.Equal(("11", "0", false), (project["n"], project["end"], project.Runner.IsRunning));
+    }
+
+    private sealed class BrokenScreen : IAnswerBoxes
+    {
+        public IDisposable CreateAnswerBox(string prompt, Action<string> submitAnswer) => throw new InvalidOperationException();
     }
 
     private void Note(LogKind kind, string message, string? trace)

@@ -99,9 +99,19 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
 
     private IEnumerator StepEachFrame()
     {
+        var reported = new HashSet<string>();
         while (true)
         {
-            Step();
+            try
+            {
+                Step();
+            }
+            catch (Exception e)
+            {
+                // A fault of the screen, which follows the scripts, must not end them all.
+                if (reported.Add(e.ToString())) ScriptLog.Error(e, "The scripts go on after a fault");
+            }
+
             yield return null;
         }
     }
