@@ -7,6 +7,8 @@ internal static class HttpExchange
     {
         // A long-running program notices when a server moves.
         PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+        // Requests carry the headers they are given, and nothing that an earlier answer left behind.
+        UseCookies = false,
     })
     { Timeout = Timeout.InfiniteTimeSpan };
 

@@ -9,7 +9,7 @@ public sealed class HttpTransferTests
     [Fact]
     public async Task Request_arrives_as_given_and_the_answer_comes_back()
     {
-        using var server = new Server("HTTP/1.1 200 OK\r\nContent-Length: 6\r\n\r\n\u00e7\u0000ok!");
+        using var server = new Server("HTTP/1.1 200 OK\r\nSet-Cookie: a=b\r\nContent-Length: 6\r\n\r\n\u00e7\u0000ok!");
         var transfer = await HttpTransfer.Start(new HttpRequest(server.Url + "a%20b?q=1", "PUT")
         {
             Body = "body"u8.ToArray(),
@@ -20,6 +20,10 @@ public sealed class HttpTransferTests
         Assert.StartsWith("PUT /a%20b?q=1 HTTP/1.1\r\n", server.Received);
         foreach (var line in new[] { "OV_DEVICENO: x_1 ?\r\n", "appId: 7\r\n", "Content-Type: text/odd\r\n", "\r\n\r\nbody" })
             Assert.Contains(line, server.Received);
+
+        using var next = new Server("HTTP/1.1 204 No Content\r\n\r\n");
+        await HttpTransfer.Start(new HttpRequest(next.Url)).Completion;
+        Assert.DoesNotContain("a=b", next.Received);
     }
 
     [Fact]

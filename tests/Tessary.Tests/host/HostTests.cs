@@ -25,6 +25,7 @@ public class HostTests
         var heard = new List<string>();
         var clock = new TestClock();
         var before = (Clock, HandleNotification, IDEClickStartListener, SendNotificationProxy, TrackProxy);
+        TrackBlockRunEnd(isStoped: true, isSuccess: false); // of a game that another test left running
         try
         {
             Clock = clock;
