@@ -65,17 +65,19 @@ public class EditableModelTests
     [Fact]
     public void The_eraser_cuts_areas_and_lines()
     {
-        SvgBezierPath ring = SvgBezierPath.MakeCircle(new(50, 250), 40);
+        SvgBezierPath ring = SvgBezierPath.MakeCircle(new(50, 250), 40), missed = SvgBezierPath.MakeCircle(new(250, 50), 40);
         SvgNode root = Root(
             new SvgPath { paths = [SvgBezierPath.MakeRectangle(new(0, 0, 100, 100))], hasFill = true, fillColor = Red },
             Line(new(0, 150), new(100, 150)),
-            new SvgPath { paths = [ring], hasStroke = true, strokeWidth = 4 });
+            new SvgPath { paths = [ring], hasStroke = true, strokeWidth = 4 },
+            new SvgPath { paths = [missed], hasFill = true, fillColor = Blue });
         var eraser = new SvgPath { paths = [SvgBezierPath.MakeRectangle(new(40, -10, 60, 240))], hasFill = true };
         Assert.True(root.IsErasable(eraser));
         root.Erase(eraser);
 
         Assert.Null(root.FillHit(50, 50));
         Assert.NotNull(root.FillHit(20, 50));
+        Assert.Same(missed, ((SvgPath)root.children![3].graph!).paths!.Single());
         Assert.Equal(["(0, 150) (40, 150)", "(60, 150) (100, 150)"], Lines(1));
         // The ring opens at the top; the rest of its points stay where they were.
         Assert.Equal(["(40, 211) (10, 250) (50, 290) (90, 250) (60, 211)"], Lines(2));

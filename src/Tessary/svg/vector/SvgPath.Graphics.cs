@@ -78,6 +78,7 @@ internal sealed partial class SvgPath
     {
         using SKPath own = GetGraphicsPath() ?? new SKPath();
         using SKPath operand = GetGraphicsPath(others, SKPathFillType.EvenOdd)!; // there is a list
+        if (operation == SKPathOp.Difference && !Intersect(own, operand)) return; // what the eraser missed keeps its points
         using SKPath? result = own.Op(operand, operation);
         RestoreFromGraphicsPath(result);
     }

@@ -11,6 +11,7 @@ internal sealed partial class SvgPath
     /// <summary>Whether two areas overlap. Changes neither.</summary>
     public static bool Intersect(SKPath path1, SKPath path2)
     {
+        if (!path1.Bounds.IntersectsWith(path2.Bounds)) return false; // most are apart, and the exact answer takes long
         using SKPath? both = path1.Op(path2, SKPathOp.Intersect);
         return both is { PointCount: > 0 };
     }
