@@ -32,6 +32,13 @@ public class RoundTripTests
     }
 
     [Fact]
+    public void Shapes_of_a_faded_group_do_not_show_through_each_other()
+    {
+        string svg = TestDrawing.Svg("<g opacity=\".5\"><rect width=\"99\" height=\"99\"/><rect width=\"50\" height=\"50\" fill=\"red\"/></g>");
+        Assert.InRange(TestDrawing.At(TestDrawing.Draw(TestDrawing.SavedAgain(svg)), 20, 20).G, 125, 129); // half red, no black
+    }
+
+    [Fact]
     public void The_editor_shows_what_the_stage_will_show()
     {
         for (int seed = 0; seed < 40; seed++)
@@ -89,7 +96,7 @@ public class RoundTripTests
         {
             if (depth == 0 || _random.Next(3) == 0) return Shape();
             string opacity = _random.Next(3) == 0 ? $" opacity=\"{N(0.3, 1)}\"" : "";
-            return $"<g transform=\"translate({N(-20, 20)} {N(-20, 20)}) rotate({N(-40, 40)} 120 90) scale({N(0.6, 1.3)})\"{opacity}>{Group(depth - 1)}</g>";
+            return $"<g transform=\"translate({N(-20, 20)} {N(-20, 20)}) rotate({N(-40, 40)} 120 90) scale({N(0.6, 1.3)})\"{opacity}>{Group(depth - 1)}{(_random.Next(2) == 0 ? Group(depth - 1) : "")}</g>";
         }
 
         private string Shape()

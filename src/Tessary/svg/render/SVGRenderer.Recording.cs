@@ -138,7 +138,7 @@ internal sealed partial class SVGRenderer
         _cannotBeEdited = false;
 
         using SKPicture picture = recorder.EndRecording();
-        (node.children, node.transform) = (null, SvgMatrix.identity);
+        (node.children, node.transform, node.opacity) = (null, SvgMatrix.identity, 1);
         node.graph = MakeImage(picture);
     }
 

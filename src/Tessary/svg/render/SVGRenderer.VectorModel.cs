@@ -28,7 +28,9 @@ internal sealed partial class SVGRenderer
     private void renderNode(SvgNode node)
     {
         if (!node.visible) return;
-        canvas.Save();
+        using SKPaint? faded = node.opacity < 1 ? new SKPaint { Color = SKColors.Black.WithAlpha(clamp255(node.opacity)) } : null;
+        if (faded == null) canvas.Save();
+        else canvas.SaveLayer(faded);
         Concat(node.transform);
         foreach (SvgNode child in node.children ?? []) renderNode(child);
         switch (node.graph)

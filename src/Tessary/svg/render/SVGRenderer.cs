@@ -193,7 +193,10 @@ internal sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : 
         Concat(group.transform);
         MeasureForClip(group, () => renderChildren(group, true, null));
         checkForClipPath(group);
+        float opacityAround = state.groupOpacity;
         bool hasLayer = pushLayer();
+        if (hasLayer && node != null && group.children.Count > 1)
+            (node.opacity, state.groupOpacity) = (state.style.opacity, opacityAround);
         renderChildren(group, true, node);
         if (hasLayer) popLayer(group);
         updateParentBoundingBox(group);

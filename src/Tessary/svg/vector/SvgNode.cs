@@ -14,6 +14,12 @@ internal sealed partial class SvgNode
     public SvgGraphics? graph;
     public bool visible = true;
 
+    /// <summary>
+    /// Of a group as a whole, so that its shapes don't show through each other. Whoever takes the group apart calls
+    /// <see cref="ShareOpacity"/> first.
+    /// </summary>
+    public float opacity = 1;
+
     /// <summary>An emptied group is still a group.</summary>
     public bool IsGroup => children != null;
     public bool IsPath => graph is SvgPath;
@@ -108,6 +114,17 @@ internal sealed partial class SvgNode
         if (graph is SvgPath path && eraserPath.paths != null) path.Subtract(eraserPath.paths);
     }
 
+    /// <summary>Gives the group's opacity to its children.</summary>
+    public void ShareOpacity()
+    {
+        foreach (SvgNode child in children ?? [])
+        {
+            if (child.IsGroup) child.opacity *= opacity;
+            else if (child.graph != null) child.graph.opacity *= opacity;
+        }
+        opacity = 1;
+    }
+
     /// <summary>Writes the tree as SVG elements. The root writes the gradients first and no group around itself.</summary>
     public void ExportSvg(StringBuilder sb, bool isRoot)
     {
@@ -117,7 +134,7 @@ internal sealed partial class SvgNode
             graph?.ExportSvg(sb, transform);
             return;
         }
-        if (!isRoot) sb.Append("<g>\n");
+        if (!isRoot) sb.Append(opacity == 1 ? "<g>\n" : $"<g opacity=\"{SvgWriter.Number(opacity)}\">\n");
         foreach (SvgNode child in children) child.ExportSvg(sb, false);
         if (!isRoot) sb.Append("</g>\n");
     }
@@ -138,7 +155,7 @@ internal sealed partial class SvgNode
 
     private SvgNode CloneWith(Func<SvgNode, SvgNode> cloneChild, Func<SvgGraphics, SvgGraphics> cloneGraphic)
     {
-        var copy = new SvgNode { transform = transform, graph = graph == null ? null : cloneGraphic(graph) };
+        var copy = new SvgNode { transform = transform, opacity = opacity, graph = graph == null ? null : cloneGraphic(graph) };
         foreach (SvgNode child in children ?? []) copy.AddChild(cloneChild(child));
         return copy;
     }
