@@ -38,6 +38,8 @@ internal static class HostileDrawings
         ["huge numbers"] = () => Svg("<g transform=\"scale(1e30)\"><g transform=\"scale(1e30)\"><path d=\"M1e38 1e38L-1e38 0A1e38 1e-38 9 1 1 1e38 5z\" stroke=\"red\" stroke-dasharray=\"5\"/><text font-size=\"1e30\">a</text></g></g><circle r=\"1e38\" stroke=\"blue\"/>"),
         ["clip far away"] = () => Head.Replace("width=\"480\"", "viewBox=\"3.4e38 0 480 360\"") + "<clipPath id=\"c\"><path d=\"M0 0h400v300H0z\"/></clipPath><g clip-path=\"url(#c)\">"
             + $"<path stroke=\"red\" stroke-linejoin=\"round\" d=\"M79 295{Times(400, i => $"l{i % 7 * 3 - 9} {i % 5 * 4 - 8}q4 4 -{i % 9} {i % 11}")}z\"/></g></svg>",
+        ["very wide line under a clip"] = () => Svg("<clipPath id=\"c\"><path d=\"M0 0h400v300H0z\"/></clipPath><g clip-path=\"url(#c)\"><path fill=\"#fff\" stroke=\"#000\" stroke-linecap=\"round\" stroke-linejoin=\"round\" stroke-width=\"5e4\""
+            + " d=\"M102.8 290.9h37c3 3.3 9.5 4.7 15.8 0 11.6-6.4 34 0 34 0l4.4-4.7-10.7-35.2-3.9-4.2s-8.3-5-24-3.3-21.2-.5-21.2-.5-13.7 1.6-17.6 3.6l-4.1 4.4z\"/></g>"),
         ["masked hair in a flat drawing"] = () => Head.Replace("360", "2") + $"<mask id=\"m\">{FullRect}</mask><rect y=\".3\" width=\"480\" height=\".2\" mask=\"url(#m)\"/></svg>",
         ["long path"] = () => Svg($"<path stroke=\"red\" d=\"M0 0{Times(100_000, i => $"L{i % 480} {i * 7 % 360}")}\"/>"),
         ["long text"] = () => Svg($"<text y=\"99\">{new string('字', 300_000)}</text>"),

@@ -76,7 +76,7 @@ internal sealed partial class SVGRenderer
         if (paths.Count == 1) return paths[0];
 
         var result = new SKPath();
-        if (CanJoin([.. paths]))
+        if (CanJoin(FurthestToJoin, [.. paths]))
         {
             using var union = new SKPath.OpBuilder();
             foreach (SKPath path in paths) union.Add(path, SKPathOp.Union);
@@ -92,14 +92,14 @@ internal sealed partial class SVGRenderer
         return result;
     }
 
-    private static bool CanJoin(params ReadOnlySpan<SKPath> paths)
+    private static bool CanJoin(float furthestPlace, params ReadOnlySpan<SKPath> paths)
     {
         int points = 0;
         foreach (SKPath path in paths)
         {
             SKRect bounds = path.Bounds;
             float furthest = Math.Max(Math.Max(-bounds.Left, bounds.Right), Math.Max(-bounds.Top, bounds.Bottom));
-            if (!(furthest < FurthestToJoin)) return false;
+            if (!(furthest < furthestPlace)) return false;
             points += path.PointCount;
         }
         return points <= MaxPointsToJoin;

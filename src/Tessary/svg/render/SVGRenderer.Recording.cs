@@ -15,6 +15,7 @@ internal sealed partial class SVGRenderer
     private const float MaxRecordedSide = 3000;
 
     private const int MaxRecordedPoints = 50_000; // of a line that becomes a shape
+    private const float FurthestToCut = 10_000;   // the outline of a very wide line can keep the cutting busy for ever
 
     private const int SmallCopySide = 400;
 
@@ -34,7 +35,7 @@ internal sealed partial class SVGRenderer
         bool hasFill = state.hasFill && isFilled;
         using SKPath? stroke = state.hasStroke ? state.strokePaint.GetFillPath(path, toCanvas) : null;
         bool fits = gradients.Stroke == null && (stroke == null || !HasUnevenWidth(toCanvas) && !IsClipped(stroke)) && !IsClipped(path);
-        if (fits || IsTooFine(path) || stroke != null && IsTooFine(stroke))
+        if (fits || IsTooMuch(path) || stroke != null && IsTooMuch(stroke))
         {
             node.graph = MakeGraph(path, gradients.Fill, hasFill);
             _cannotBeEdited |= !fits;
@@ -46,9 +47,21 @@ internal sealed partial class SVGRenderer
         if (stroke != null) node.AddChild(MakeArea(stroke, state.strokePaint, gradients.Stroke, state.style.strokeOpacity));
     }
 
-    /// <summary>An outline of so many points that cutting or even writing it takes too long.</summary>
-    private bool IsTooFine(SKPath outline) =>
-        outline.PointCount > (state.clipRegion == null ? MaxRecordedPoints : MaxPointsToJoin - state.clipRegion.PointCount);
+    /// <summary>Whether an outline is too large or has too many points to become a shape cut by the clip.</summary>
+    private bool IsTooMuch(SKPath outline)
+    {
+        if (state.clipRegion == null) return outline.PointCount > MaxRecordedPoints;
+        using SKPath drawn = OnCanvas(outline);
+        return !CanJoin(FurthestToCut, drawn, state.clipRegion);
+    }
+
+    private SKPath OnCanvas(SKPath path)
+    {
+        SKMatrix toCanvas = canvas.TotalMatrix;
+        var drawn = new SKPath(path);
+        drawn.Transform(in toCanvas);
+        return drawn;
+    }
 
     /// <summary>Whether the line is visibly thicker in one direction than in another, as in a squeezed drawing.</summary>
     private bool HasUnevenWidth(SKMatrix toCanvas)
@@ -93,12 +106,10 @@ internal sealed partial class SVGRenderer
 
     private SvgNode MakeArea(SKPath path, SKPaint paint, SvgGradient? gradient, float paintOpacity)
     {
-        SKMatrix toCanvas = canvas.TotalMatrix;
-        var area = new SKPath(path);
-        area.Transform(in toCanvas);
+        SKPath area = OnCanvas(path);
         if (state.clipRegion != null) area = Intersected(area, state.clipRegion);
         SvgGradient? fill = Faded(gradient, paintOpacity);
-        fill?.Transform(toCanvas);
+        fill?.Transform(canvas.TotalMatrix);
         var graph = new SvgPath { hasFill = true, fillColor = PackedColour.Pack(paint.Color), gradient = fill, opacity = CurrentOpacity };
         graph.RestoreFromGraphicsPath(area);
         area.Dispose();
@@ -188,9 +199,7 @@ internal sealed partial class SVGRenderer
     private void NoteClip(SKPath path)
     {
         if (!_isRecording) return;
-        SKMatrix toCanvas = canvas.TotalMatrix;
-        var region = new SKPath(path);
-        region.Transform(in toCanvas);
+        SKPath region = OnCanvas(path);
         state.clipRegion = state.clipRegion == null ? region : Intersected(region, state.clipRegion);
     }
 
@@ -206,11 +215,9 @@ internal sealed partial class SVGRenderer
     {
         const float tolerance = 0.1f;
         if (state.clipRegion == null) return false;
-        SKMatrix toCanvas = canvas.TotalMatrix;
-        using var drawn = new SKPath(area);
-        drawn.Transform(in toCanvas);
+        using SKPath drawn = OnCanvas(area);
         if (state.clipRegion.IsRect) return !SKRect.Inflate(state.clipRegion.Bounds, tolerance, tolerance).Contains(drawn.Bounds);
-        if (!CanJoin(drawn, state.clipRegion)) return IsTooFine(drawn); // then it is drawn as an image, which is right in any case
+        if (!CanJoin(FurthestToCut, drawn, state.clipRegion)) return true; // as an image it is right in any case
         using SKPath? lost = drawn.Op(state.clipRegion, SKPathOp.Difference);
         return lost is { IsEmpty: false } && Math.Min(lost.Bounds.Width, lost.Bounds.Height) > tolerance;
     }
@@ -224,7 +231,7 @@ internal sealed partial class SVGRenderer
 
     private static SKPath Intersected(SKPath path, SKPath region)
     {
-        if (!CanJoin(path, region)) return path;
+        if (!CanJoin(FurthestToJoin, path, region)) return path;
         SKPath both = path.Op(region, SKPathOp.Intersect) ?? new SKPath();
         path.Dispose();
         return both;
