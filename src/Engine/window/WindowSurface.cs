@@ -11,7 +11,7 @@ internal abstract unsafe class WindowSurface : IDisposable
 
     public virtual GRContext? Graphics => null;
 
-    /// <summary>Opens a window together with its surface, because either kind needs a window of its own kind.</summary>
+    /// <summary>Opens a hidden window together with its surface, because either kind needs a window of its own kind.</summary>
     public static WindowSurface OpenWindow(string title, int width, int height, out SDL_Window* window)
     {
         // Some systems count in pixels, whatever the screen. There the window grows with the size that people chose for texts.
@@ -19,7 +19,8 @@ internal abstract unsafe class WindowSurface : IDisposable
         (width, height) = ((int)(width * scale), (int)(height * scale));
         SDL_Rect free;
         var isKnown = SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetPrimaryDisplay(), &free);
-        var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var flags = SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
+            | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         if (isKnown && (width > free.w || height > free.h))
         {
             // Not every system has a window manager that could enlarge the window, or shrink it again.
@@ -45,15 +46,9 @@ internal abstract unsafe class WindowSurface : IDisposable
         var wish = Environment.GetEnvironmentVariable(DrawingVariable);
         if (wish == "memory") return null;
         OpenGLSurface.RequestAttributes();
-        // Hidden until it's sure to stay.
-        window = SDL3.SDL_CreateWindow(title, width, height,
-            flags | SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        window = SDL3.SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         var problem = window == null ? SDL3.SDL_GetError() : null;
-        if (window != null && OpenGLSurface.TryCreate(window, wish == "opengl", out problem) is { } surface)
-        {
-            SDL3.SDL_ShowWindow(window);
-            return surface;
-        }
+        if (window != null && OpenGLSurface.TryCreate(window, wish == "opengl", out problem) is { } surface) return surface;
 
         EngineLog.Info($"Drawing in memory, without OpenGL: {problem}");
         if (window != null) SDL3.SDL_DestroyWindow(window);

@@ -44,5 +44,6 @@ internal sealed class UIDocumentInstance : Component
         uiDocument.Update();
     }
 
-    private bool HasChanged() => uiDocument.needsRepaint || HasSceneChanged?.Invoke() == true;
+    /// <summary>Not before there is anything to see: the window opens with its first picture.</summary>
+    private bool HasChanged() => root.childCount > 0 && (uiDocument.needsRepaint || HasSceneChanged?.Invoke() == true);
 }
