@@ -36,6 +36,10 @@ public class RoundTripTests
     {
         string svg = TestDrawing.Svg("<g opacity=\".5\"><rect width=\"99\" height=\"99\"/><rect width=\"50\" height=\"50\" fill=\"red\"/></g>");
         Assert.InRange(TestDrawing.At(TestDrawing.Draw(TestDrawing.SavedAgain(svg)), 20, 20).G, 125, 129); // half red, no black
+
+        SvgNode group = TestDrawing.Parse(svg).ToSvgNode().children!.Single();
+        group.ShareOpacity();
+        Assert.Equal([1, .5f, .5f], [group.opacity, .. group.children!.Select(child => child.graph!.opacity)]);
     }
 
     [Fact]
