@@ -8,6 +8,9 @@ internal sealed partial class SVGRenderer
     // Above this, one tile is drawn once and repeated as an image.
     private const int MaxDrawnTiles = 200;
 
+    // No real tile is a hair in one direction and this long in the other, but its image would take minutes.
+    private const float MaxSideOfImage = 20_000;
+
     private void fillWithPattern(SvgElement element, SKPath path, Pattern pattern)
     {
         fillInChainedPatternFields(pattern);
@@ -66,6 +69,7 @@ internal sealed partial class SVGRenderer
 
     private void DrawTilesAsImage(Pattern pattern, Box tile, Box box)
     {
+        if (Math.Max(tile.width, tile.height) > MaxSideOfImage) return;
         var place = SKRect.Create(tile.width, tile.height);
         SKCanvas target = canvas;
         using var recorder = new SKPictureRecorder();
