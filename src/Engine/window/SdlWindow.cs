@@ -12,6 +12,9 @@ public sealed unsafe class SdlWindow : IWindow
     private string _title;
     private CursorShape _cursor;
 
+    // Not the system's word for hidden, which also means windows of another desktop.
+    private bool _isOpen;
+
     /// <summary>A window of this size, or one that fills the screen where that is too large. Its first picture opens it.</summary>
     /// <param name="width">In the system's units; on a dense screen the drawing surface has more pixels.</param>
     public SdlWindow(string title, int width, int height)
@@ -46,7 +49,7 @@ public sealed unsafe class SdlWindow : IWindow
 
     public bool IsMinimised => HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
 
-    public bool IsStale => _events.IsWindowStale && !IsHidden;
+    public bool IsStale => _isOpen && _events.IsWindowStale;
 
     public bool IsFullScreen
     {
@@ -87,8 +90,6 @@ public sealed unsafe class SdlWindow : IWindow
 
     /// <summary>For the system's own dialogs, which open over this window.</summary>
     internal SDL_Window* Handle { get; }
-
-    private bool IsHidden => HasFlag(SDL_WindowFlags.SDL_WINDOW_HIDDEN);
 
     private SKSizeI SizeInPixels
     {
@@ -143,7 +144,8 @@ public sealed unsafe class SdlWindow : IWindow
     public void Present()
     {
         // An empty window would flash.
-        if (IsHidden) SDL3.SDL_ShowWindow(Handle);
+        if (!_isOpen) SDL3.SDL_ShowWindow(Handle);
+        _isOpen = true;
         _surface.Present();
         _events.IsWindowStale = false;
     }
