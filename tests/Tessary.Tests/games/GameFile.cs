@@ -11,7 +11,7 @@ namespace Tessary.Tests.Games;
 
 /// <summary>
 /// Writes a project down as pictures and scripts and makes a project file of it, as a child would have saved it. Pictures are named
-/// after the drawings beside this file; "cat.png" is the drawing as a photo. The first sprite is the backmost.
+/// after the drawings beside this file; "dog.png" is the drawing as a photo. The first sprite is the backmost.
 /// </summary>
 internal sealed class GameFile
 {

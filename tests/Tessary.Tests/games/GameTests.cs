@@ -18,18 +18,18 @@ public sealed class GameTests : IDisposable
     public void Dispose() => _program.Dispose();
 
     [Fact]
-    public void Cat_eats_while_it_runs_and_is_caught_when_it_rests()
+    public void Penguin_eats_while_it_runs_and_is_caught_when_it_rests()
     {
         Play(nameof(Chase), Chase);
         // A way around the garden takes 7.5 seconds and passes the four corners, in each of which lies a fish.
-        Hold(Key.Right, cat => cat.X >= 170);
-        Hold(Key.Up, cat => cat.Y >= 110);
+        Hold(Key.Right, penguin => penguin.X >= 170);
+        Hold(Key.Up, penguin => penguin.Y >= 110);
         for (int round = 1; round <= 7; round++)
         {
-            Hold(Key.Down, cat => cat.Y <= -110);
-            Hold(Key.Left, cat => cat.X <= -170);
-            Hold(Key.Up, cat => cat.Y >= 110);
-            Hold(Key.Right, cat => cat.X >= 170);
+            Hold(Key.Down, penguin => penguin.Y <= -110);
+            Hold(Key.Left, penguin => penguin.X <= -170);
+            Hold(Key.Up, penguin => penguin.Y >= 110);
+            Hold(Key.Right, penguin => penguin.X >= 170);
         }
         Assert.Equal(("29", "no"), (this["eaten"], this["caught"]));
         Wait(8);
@@ -134,7 +134,7 @@ public sealed class GameTests : IDisposable
     private void Hold(Key key, Func<RenderedTarget, bool> isThere)
     {
         _program.Input.KeyDown(key);
-        for (int frame = 0; frame < 10 * Second && !isThere(_program["Cat"]); frame++) _program.Step();
+        for (int frame = 0; frame < 10 * Second && !isThere(_program["Penguin"]); frame++) _program.Step();
         _program.Input.KeyUp(key);
     }
 

@@ -3,13 +3,13 @@ namespace Tessary.Tests.Games;
 /// <summary>Small games as children and their teachers make them.</summary>
 internal static class Games
 {
-    /// <summary>The cat eats fish, which then lie in the next corner, and runs from the dog.</summary>
+    /// <summary>The penguin eats fish, which then lie in the next corner, and runs from the dog.</summary>
     public static GameFile Chase => new GameFile("garden")
         .Sprite("Fish", "fish")
         .Sprite("Dog", "dog.png")
-        .Sprite("Cat", "cat")
+        .Sprite("Penguin", "penguin")
         .Show("eaten")
-        .Scripts("Cat", """
+        .Scripts("Penguin", """
             flag size(60) gotoxy(0, 0) style('left-right')
             forever {
               if(pressed('right arrow')) { point(90) changex(5) }
@@ -24,14 +24,14 @@ internal static class Games
             data_deletealloflist(LIST:up) add(110, up) add(-110, up) add(-110, up) add(110, up)
             forever {
               gotoxy(item(plus(1, mod(var(eaten), 4)), across), item(plus(1, mod(var(eaten), 4)), up))
-              waituntil(touching(Cat)) change(eaten, 1)
+              waituntil(touching(Penguin)) change(eaten, 1)
             }
             """)
         .Scripts("Dog", """
             flag size(60) gotoxy(0, 140) style('left-right') set(caught, no)
             forever {
-              towards(Cat) move(1.5)
-              if(touching(Cat)) { set(caught, yes) stop(all) }
+              towards(Penguin) move(1.5)
+              if(touching(Penguin)) { set(caught, yes) stop(all) }
             }
             """);
 
