@@ -59,6 +59,7 @@ public sealed class LogTests : IDisposable
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '', 'size': 5 }] }", "Parameter size not supported on FileTarget")]
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '', 'archive': 5.5 }] }", "archive can't be \"5.5\"")]
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '${ level}' }] }", "LayoutRenderer cannot be found: ' level'")]
+    [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '${date:format=H}' }] }", "format can't be \"H\"")] // one letter alone is no pattern
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '' }] }", "no name")]
     public void A_damaged_configuration_is_told_once_and_the_log_goes_on(string configuration, string problem)
     {
@@ -119,20 +120,22 @@ public sealed class LogTests : IDisposable
     [Fact]
     public void Each_day_has_its_file_and_the_oldest_go()
     {
-        File.WriteAllText(Path.Combine(_folder, "app_holidays.log"), "mine");
-        using (var first = new FileTarget { LogDir = _folder, FileName = "app", Archive = true, MaxArchives = 3 })
-        using (var second = new FileTarget { LogDir = _folder, FileName = "app", Archive = true })
+        string folder = Directory.CreateDirectory(Path.Combine(_folder, "days")).FullName;
+        File.WriteAllText(Path.Combine(folder, "app_holidays.log"), "mine");
+        File.WriteAllText(Path.Combine(folder, "app_old.log"), "mine");
+        using (var first = new FileTarget { LogDir = _folder, FileName = "days/app", Archive = true, MaxArchives = 3 })
+        using (var second = new FileTarget { LogDir = folder, FileName = "app", Archive = true })
         {
             for (int day = 29; day < 34; day++) Write(first, $"day {day}", new DateTime(2026, 1, 1).AddDays(day - 1));
             Write(first, "later", new DateTime(2026, 2, 2, 23, 59, 59));
             Write(second, "another program", new DateTime(2026, 2, 2));
             Write(first, "the first again", new DateTime(2026, 2, 2));
-            Assert.Equal("day 33\nlater\nanother program\nthe first again\n", ReadWhileOpen("app_20260202.log")); // nothing was closed yet
+            Assert.Equal("day 33\nlater\nanother program\nthe first again\n", ReadWhileOpen("days/app_20260202.log")); // nothing was closed yet
         }
 
         Assert.Equal(
-            ["app_20260131.log", "app_20260201.log", "app_20260202.log", "app_holidays.log"],
-            Directory.GetFiles(_folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+            ["app_20260131.log", "app_20260201.log", "app_20260202.log", "app_holidays.log", "app_old.log"],
+            Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
     }
 
     [Fact]

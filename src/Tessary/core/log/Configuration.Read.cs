@@ -70,7 +70,8 @@ internal sealed partial class Configuration
         if (target.GetType().GetProperty(propertyName, anyCase) is not { CanWrite: true } property) return false;
         try
         {
-            property.SetValue(target, Convert.ChangeType(value, property.PropertyType, CultureInfo.InvariantCulture));
+            object converted = Convert.ChangeType(value, property.PropertyType, CultureInfo.InvariantCulture);
+            property.SetValue(target, converted, BindingFlags.DoNotWrapExceptions, null, null, null);
             return true;
         }
         catch (Exception e) when (e is InvalidCastException or OverflowException or FormatException)

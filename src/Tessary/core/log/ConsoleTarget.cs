@@ -11,9 +11,17 @@ internal sealed class ConsoleTarget : LoggerTarget
     /// <summary>Writes to the error stream.</summary>
     public bool Error { get; set; }
 
+    /// <summary>Matters where the program has led the console elsewhere.</summary>
+    public bool AutoFlush { get; set; }
+
+    /// <summary>Accepted as for the engine's log, without effect: "${stacktrace}" in the layout shows the way.</summary>
+    public bool StackTrace { get; set; }
+
     protected override void Write(LogEventInfo logEvent)
     {
         if (DetectConsoleAvailable && !_hasConsole.Value) return;
-        (Error ? Console.Error : Console.Out).WriteLine(Layout.Render(logEvent));
+        TextWriter console = Error ? Console.Error : Console.Out;
+        console.WriteLine(Layout.Render(logEvent));
+        if (AutoFlush) console.Flush();
     }
 }

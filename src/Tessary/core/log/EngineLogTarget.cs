@@ -6,9 +6,13 @@ namespace Tessary.Core;
 [Target("EngineLog")]
 internal sealed class EngineLogTarget : LoggerTarget
 {
+    /// <summary>Adds how the program came there.</summary>
+    public bool StackTrace { get; set; }
+
     protected override void Write(LogEventInfo logEvent) => ProgramLog.PassOn(() =>
     {
         string text = Layout.Render(logEvent);
+        if (StackTrace) text += Environment.NewLine + Environment.StackTrace;
         if (logEvent.level >= LogLevel.Error) EngineLog.Error(text);
         else if (logEvent.level == LogLevel.Warn) EngineLog.Warning(text);
         else EngineLog.Info(text);

@@ -15,7 +15,7 @@ internal sealed class FileTarget : LoggerTarget
 
     public string LogDir { get; set; } = "";
 
-    /// <summary>Without extension.</summary>
+    /// <summary>Without extension; it may begin with a folder.</summary>
     public string FileName { get; set; } = "";
 
     /// <summary>Begins a file for each day, as "name_20260131.log".</summary>
@@ -24,7 +24,7 @@ internal sealed class FileTarget : LoggerTarget
     /// <summary>How many of these files stay; 0 for all.</summary>
     public int MaxArchives { get; set; }
 
-    private string Folder => Path.GetFullPath(LogDir, Environment.CurrentDirectory);
+    private string FullName => Path.GetFullPath(Path.Combine(LogDir, FileName));
 
     protected override void Write(LogEventInfo logEvent)
     {
@@ -55,16 +55,17 @@ internal sealed class FileTarget : LoggerTarget
     {
         ReleaseTarget();
         _day = day;
-        Directory.CreateDirectory(Folder);
-        string path = Path.Combine(Folder, (Archive ? $"{FileName}_{day:yyyyMMdd}" : FileName) + ".log");
+        Directory.CreateDirectory(Path.GetDirectoryName(FullName)!); // a file's name is never a root
+        string path = (Archive ? $"{FullName}_{day:yyyyMMdd}" : FullName) + ".log";
         mStream = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
-        if (Archive && MaxArchives > 0) DeleteOldest();
+        if (Archive && MaxArchives > 0) DeleteOldest(Path.GetDirectoryName(path)!, Path.GetFileName(FullName) + "_");
         return mStream;
     }
 
-    private void DeleteOldest()
+    private void DeleteOldest(string folder, string start)
     {
-        var files = Directory.GetFiles(Folder, $"{FileName}_????????*.log").Where(IsArchive);
+        // The folder may hold other files.
+        var files = Directory.GetFiles(folder, start + "*.log").Where(file => IsDate(Path.GetFileNameWithoutExtension(file)[start.Length..]));
         foreach (string file in files.OrderDescending(StringComparer.Ordinal).Skip(MaxArchives))
         {
             try
@@ -78,7 +79,5 @@ internal sealed class FileTarget : LoggerTarget
         }
     }
 
-    /// <summary>Whether the name goes on with a date. The folder may hold other files.</summary>
-    private bool IsArchive(string file) =>
-        Path.GetFileName(file.AsSpan())[(FileName.Length + 1)..][..8].IndexOfAnyExceptInRange('0', '9') < 0;
+    private static bool IsDate(string text) => text.Length == 8 && text.All(char.IsAsciiDigit);
 }

@@ -25,10 +25,21 @@ internal sealed class LiteralLayoutRenderer : LayoutRenderer
 [LayoutRenderer("date")]
 internal sealed class DateLayoutRenderer : LayoutRenderer
 {
-    public string Format { get; set; } = "yyyy-MM-dd HH:mm:ss.fff";
+    private string _format = "yyyy-MM-dd HH:mm:ss.fff";
+
+    /// <summary>Throws a <see cref="FormatException"/> at once, not at the first entry.</summary>
+    public string Format
+    {
+        get => _format;
+        set
+        {
+            _ = default(DateTime).ToString(value, CultureInfo.InvariantCulture);
+            _format = value;
+        }
+    }
 
     public override void AppendBuilder(LogEventInfo logEvent, StringBuilder builder) =>
-        builder.Append(logEvent.dateTime.ToString(Format, CultureInfo.InvariantCulture));
+        builder.Append(logEvent.dateTime.ToString(_format, CultureInfo.InvariantCulture));
 }
 
 [LayoutRenderer("time")]
