@@ -18,7 +18,7 @@ public sealed class ProgramTests : IDisposable
     public ProgramTests()
     {
         File.WriteAllText(PathOf("damaged.sb3"), "Hello");
-        foreach (string name in (string[])["Dog", "Cat"])
+        foreach (string name in (string[])["Dog", "Fox"])
         {
             File.WriteAllBytes(PathOf(name + ".sb3"), new GameFile("garden").Sprite(name, name.ToLowerInvariant()).Scripts(name, "flag forever { changex(1) }").Build());
         }
@@ -50,14 +50,14 @@ public sealed class ProgramTests : IDisposable
         program.Step(10);
         Assert.True(program["Dog"].X > x); // it still plays
 
-        program.Desktop.ChosenFile = PathOf("Cat.sb3");
+        program.Desktop.ChosenFile = PathOf("Fox.sb3");
         program.Click(program.Dialog!.ConfirmBtn!);
-        program.Until(() => program.Names == "Stage Cat");
+        program.Until(() => program.Names == "Stage Fox");
         Assert.False(program.Runner.IsRunning);
         Assert.Null(program.Dialog);
         program.Flag();
         program.Step(10);
-        Assert.True(program["Cat"].X > 0);
+        Assert.True(program["Fox"].X > 0);
     }
 
     [Fact]
@@ -66,16 +66,16 @@ public sealed class ProgramTests : IDisposable
         using var program = new TestProgram(PathOf("Dog.sb3"));
         var screen = program.Context.uiManager!;
         (screen.IsEditing, screen.Sb3Changed) = (true, true);
-        program.Drop(PathOf("Cat.sb3"));
+        program.Drop(PathOf("Fox.sb3"));
         program.Step(3);
         Assert.Equal("Do you want to open the next project?", program.Dialog!.MessageText.text);
         program.Click(program.Dialog.CancelBtn!);
         program.Step(20);
         Assert.Equal("Stage Dog", program.Names);
-        program.Drop(PathOf("Cat.sb3"));
+        program.Drop(PathOf("Fox.sb3"));
         program.Step(3);
         program.Click(program.Dialog!.ConfirmBtn!);
-        program.Until(() => program.Names == "Stage Cat");
+        program.Until(() => program.Names == "Stage Fox");
         Assert.False(screen.Sb3Changed);
 
         screen.Sb3Changed = true;
@@ -165,8 +165,8 @@ public sealed class ProgramTests : IDisposable
     private WeakReference LeaveProject(TestProgram program)
     {
         var costume = new WeakReference(program["Dog"].getCurrentCostume().asset!.assetObj);
-        program.Drop(PathOf("Cat.sb3"));
-        program.Until(() => program.Names == "Stage Cat");
+        program.Drop(PathOf("Fox.sb3"));
+        program.Until(() => program.Names == "Stage Fox");
         return costume;
     }
 
