@@ -24,8 +24,6 @@ internal sealed class FileTarget : LoggerTarget
     /// <summary>How many of these files stay; 0 for all.</summary>
     public int MaxArchives { get; set; }
 
-    private string FullName => Path.GetFullPath(Path.Combine(LogDir, FileName));
-
     protected override void Write(LogEventInfo logEvent)
     {
         try
@@ -55,10 +53,11 @@ internal sealed class FileTarget : LoggerTarget
     {
         ReleaseTarget();
         _day = day;
-        Directory.CreateDirectory(Path.GetDirectoryName(FullName)!); // a file's name is never a root
-        string path = (Archive ? $"{FullName}_{day:yyyyMMdd}" : FullName) + ".log";
+        string path = Path.GetFullPath(Path.Combine(LogDir, (Archive ? $"{FileName}_{day:yyyyMMdd}" : FileName) + ".log"));
+        string folder = Path.GetDirectoryName(path)!; // null only for a root
+        Directory.CreateDirectory(folder);
         mStream = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
-        if (Archive && MaxArchives > 0) DeleteOldest(Path.GetDirectoryName(path)!, Path.GetFileName(FullName) + "_");
+        if (Archive && MaxArchives > 0) DeleteOldest(folder, Path.GetFileName(FileName) + "_");
         return mStream;
     }
 
