@@ -9,14 +9,14 @@ internal sealed class BridgeDesktop(IFileDialogs dialogs) : BridgeBase
 
     public override async Task<IReadOnlyList<string>?> OpenFileBrowser(
         string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
-        Answer(await dialogs.Open([new FileFilter(title, [.. extensions])], NullIfEmpty(baseDirectory), multiselect));
+        Answer(await dialogs.Open(Filters(title, extensions), NullIfEmpty(baseDirectory), multiselect));
 
     public override async Task<IReadOnlyList<string>?> SaveFileBrowser(
         string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
-        Answer(await dialogs.Save([new FileFilter(title, [.. extensions])], NullIfEmpty(baseDirectory)));
+        Answer(await dialogs.Save(Filters(title, extensions), NullIfEmpty(baseDirectory)));
 
     public override async Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>
-        await OpenFileBrowser("", "", Pictures, multiselect: true) is { } paths
+        await OpenFileBrowser(GetLanguage() == "zh" ? "图片" : "Pictures", "", Pictures, multiselect: true) is { } paths
             ? await PlatformUtils.LoadTexturesAsync(maxWidth, maxHeight, paths)
             : null;
 
@@ -28,6 +28,10 @@ internal sealed class BridgeDesktop(IFileDialogs dialogs) : BridgeBase
     /// <exception cref="IOException">The system has no such dialog.</exception>
     private static IReadOnlyList<string>? Answer(FileChoice choice) =>
         choice.Problem is { } problem ? throw new IOException(problem) : choice.Paths.Count > 0 ? choice.Paths : null;
+
+    /// <summary>Without extensions, all files are shown.</summary>
+    private static FileFilter[] Filters(string title, IReadOnlyList<string> extensions) =>
+        extensions.Count > 0 ? [new FileFilter(title, [.. extensions])] : [];
 
     private static string? NullIfEmpty(string text) => text.Length > 0 ? text : null;
 }
