@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using Engine;
 using Tessary.Blockwork;
@@ -95,6 +97,31 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal("The project could not be opened.\nThis file is not a project. Load it again?", program.Dialog!.MessageText.text);
         program.Click(program.Dialog.ConfirmBtn!);
         program.Until(() => program.Names == "Stage Dog");
+    }
+
+    [Fact]
+    public void Scene_can_be_left_while_it_waits_for_its_lesson()
+    {
+        using var program = new TestProgram();
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        var chapter = DataManager.Instance.dataChapter;
+        chapter.chapterUrl = $"http://{silent.LocalEndpoint}/lesson.sb3";
+        program.Scenes.Load(nameof(LoadingScene)).Forget();
+        program.Until(silent.Pending);
+        using var connection = silent.AcceptTcpClient();
+        program.Step(20);
+        program.Drop(PathOf("Fox.sb3"));
+        program.Step(20);
+        Assert.Equal("", program.Names); // only one project is opened at a time
+
+        chapter.chapterUrl = "";
+        program.Scenes.Load(nameof(LoadingScene)).Forget();
+        program.Until(() => program.Scenes.Find<IDE>() is { context.targetManager: not null } && program.Names == "Stage Tess");
+        silent.Stop(); // before the connection ends: a second attempt would wait again
+        connection.Close();
+        Thread.Sleep(100); // the scene that was left hears of it
+        program.Step(5);
     }
 
     [Fact]

@@ -9,7 +9,8 @@ namespace Tessary.Scenes;
 /// <summary>Projects that the user opens while the scene runs, and the end of the program.</summary>
 internal sealed partial class IDE
 {
-    private bool _isOpening;
+    // From the start, because the scene begins with a project: two at once would take away each other's pictures.
+    private bool _isOpening = true;
 
     /// <summary>Opens a file in place of the open project, which plays on until the file has been read whole.</summary>
     private async Task OpenFile(string path)

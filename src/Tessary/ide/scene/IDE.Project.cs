@@ -30,7 +30,7 @@ internal sealed partial class IDE
         }
         if (IsFreeWork) return await LoadDefaultProject();
 
-        var download = await (_download ?? Download());
+        var download = await (_download ?? Download()).WaitAsync(Lifetime);
         if (download.result) IDEProxy.IdeLoadingProgressCallback?.Invoke("解析工程文件...", 90);
         else IDEProxy.SendNotification("IDE_PROJECT_DATA_GET_FAIL", $"{download.url}_has_error_{download.stateCode}_with_detail_{download.errorInfo}");
         return await LoadProjectByBytes(download, trackCourseBegin: !Context.isRedo);
@@ -111,7 +111,7 @@ internal sealed partial class IDE
         }
         var chapter = DataManager.Instance.dataChapter;
         MarkSource(chapter.chapterUrl, chapter.chapterUrl);
-        return await LoadProjectByBytes(await chapter.GetOriginProjectData(), trackCourseBegin: false);
+        return await LoadProjectByBytes(await chapter.GetOriginProjectData().WaitAsync(Lifetime), trackCourseBegin: false);
     }
 
     private async Task<bool> LoadProjectEnd()

@@ -69,6 +69,7 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
             FindGuidedLesson();
             AnswerHost();
             initComplete = await LoadProject();
+            _isOpening = false;
             Lifetime.ThrowIfCancellationRequested();
             if (!initComplete) return;
             context.platformService.OnLoadChapterComplete();
@@ -76,6 +77,7 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
+            if (Lifetime.IsCancellationRequested) return; // it was left while its project was being read
             // Without its screen or its default project the program can't be used.
             EngineLog.Error(e, "The program could not start");
             Environment.ExitCode = 1;
