@@ -1,7 +1,9 @@
+using System.IO.Compression;
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.CompilerServices;
 using Engine;
+using Newtonsoft.Json.Linq;
 using Tessary.Blockwork;
 using Tessary.Host;
 using Tessary.Proxy;
@@ -114,6 +116,7 @@ public sealed class ProgramTests : IDisposable
         program.Drop(PathOf("Fox.sb3"));
         program.Step(20);
         Assert.Equal("", program.Names); // only one project is opened at a time
+        Assert.All(PullProject(program), Assert.Null); // the host must not take nothing for the child's work
 
         chapter.chapterUrl = "";
         program.Scenes.Load(nameof(LoadingScene)).Forget();
@@ -122,6 +125,34 @@ public sealed class ProgramTests : IDisposable
         connection.Close();
         Thread.Sleep(100); // the scene that was left hears of it
         program.Step(5);
+    }
+
+    [Fact]
+    public void Host_gets_the_open_project()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        Assert.All(PullProject(program), document => Assert.Equal("Dog", (string?)JObject.Parse(document!)["targets"]![1]!["name"]));
+    }
+
+    /// <summary>The documents that the host gets in its three ways.</summary>
+    private static string?[] PullProject(TestProgram program)
+    {
+        var answers = new List<string?>();
+        IDEProxy.GetSb3JsonProxy!(answers.Add);
+        program.Until(() => answers.Count == 1);
+        IDEProxy.GetSb3DataProxy!(file => answers.Add(ReadDocument(file)));
+        program.Until(() => answers.Count == 2);
+        IDEProxy.GetSnapshotZipDataProxy!(file => answers.Add(ReadDocument(file)));
+        program.Until(() => answers.Count == 3);
+        return [.. answers];
+    }
+
+    private static string? ReadDocument(byte[]? file)
+    {
+        if (file is null) return null;
+        using var zip = new ZipArchive(new MemoryStream(file));
+        using var reader = new StreamReader(zip.GetEntry("project.json")!.Open());
+        return reader.ReadToEnd();
     }
 
     [Fact]

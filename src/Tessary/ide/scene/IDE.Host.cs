@@ -53,7 +53,8 @@ internal sealed partial class IDE
         T? result = null;
         try
         {
-            if (context is { } scene) result = await ask(scene);
+            // Without a stage no project is open yet: an empty one would take the place of the child's work.
+            if (context is { targetManager.Stage: not null } scene) result = await ask(scene);
         }
         catch (Exception e)
         {
