@@ -88,8 +88,10 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal("Your work is not saved. Do you still want to exit?", program.Dialog!.MessageText.text);
     }
 
-    [Fact]
-    public void Lesson_that_arrives_damaged_is_fetched_anew()
+    [Theory]
+    [InlineData(true, "Stage Dog")]
+    [InlineData(false, "Stage Tess")]
+    public void Lesson_that_arrives_damaged_is_fetched_anew_if_the_user_likes(bool again, string targets)
     {
         using var program = new TestProgram();
         using var server = new TestServer(File.ReadAllBytes(PathOf("damaged.sb3")), File.ReadAllBytes(PathOf("Dog.sb3")));
@@ -97,8 +99,8 @@ public sealed class ProgramTests : IDisposable
         program.Scenes.Load(nameof(LoadingScene)).Forget();
         program.Until(() => program.Dialog != null);
         Assert.Equal("The project could not be opened.\nThis file is not a project. Load it again?", program.Dialog!.MessageText.text);
-        program.Click(program.Dialog.ConfirmBtn!);
-        program.Until(() => program.Names == "Stage Dog");
+        program.Click(again ? program.Dialog.ConfirmBtn! : program.Dialog.CancelBtn!);
+        program.Until(() => program.Scenes.Find<IDE>() is { context.targetManager: not null } && program.Names == targets && program.Cover == null);
     }
 
     [Fact]
@@ -120,7 +122,7 @@ public sealed class ProgramTests : IDisposable
 
         chapter.chapterUrl = "";
         program.Scenes.Load(nameof(LoadingScene)).Forget();
-        program.Until(() => program.Scenes.Find<IDE>() is { context.targetManager: not null } && program.Names == "Stage Tess");
+        program.Until(() => program.Scenes.Find<IDE>() is { context.targetManager: not null } && program.Names == "Stage Tess" && program.Cover == null);
         silent.Stop(); // before the connection ends: a second attempt would wait again
         connection.Close();
         Thread.Sleep(100); // the scene that was left hears of it

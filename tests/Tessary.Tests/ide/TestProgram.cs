@@ -48,6 +48,9 @@ internal sealed class TestProgram : IDisposable
     /// <summary>The names of all targets but the pen layer, from the stage on.</summary>
     public string Names => string.Join(' ', Targets.targets.Where(target => target.drawableType == DRAW_TYPE.RENDER_TARGET).Select(target => target.GetName()));
 
+    /// <summary>Lies over the window until the project is there.</summary>
+    public LoadingAnimView? Cover => Root.Q<LoadingAnimView>();
+
     public ConfirmPanel? Dialog => Root.Q<ConfirmPanel>();
 
     public RenderedTarget this[string sprite] => Targets.GetTargetByName(sprite)!;
@@ -100,8 +103,6 @@ internal sealed class TestProgram : IDisposable
     }
 
     private VisualElement Root => Scenes.Find<UIDocumentInstance>()!.root;
-
-    private LoadingAnimView? Cover => Root.Q<LoadingAnimView>();
 
     /// <summary>A desktop whose user answers the file dialog at once.</summary>
     internal sealed class TestDesktop(string language) : BridgeBase

@@ -18,6 +18,7 @@ internal sealed class LoadingScene(BridgeBase host) : Component
             ? Locale.LocaleLanguage.en
             : Locale.LocaleLanguage.zh;
         var document = Scenes!.Find<UIDocumentInstance>()!; // the program adds it before any scene
+        document.root.Q<LoadingAnimView>()?.HideMask(); // of a scene that was left before its project was there
         document.root.Add(new LoadingAnimView(LottieContent.Load("Lotties/loading")));
         Scenes.Load(nameof(IDE)).Forget();
     }
