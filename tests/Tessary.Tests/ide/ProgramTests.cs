@@ -95,12 +95,18 @@ public sealed class ProgramTests : IDisposable
     {
         using var program = new TestProgram();
         using var server = new TestServer(File.ReadAllBytes(PathOf("damaged.sb3")), File.ReadAllBytes(PathOf("Dog.sb3")));
-        DataManager.Instance.dataChapter.chapterUrl = server.Address + "lesson.sb3";
+        var chapter = DataManager.Instance.dataChapter;
+        chapter.chapterUrl = server.Address + "lesson.sb3";
         program.Scenes.Load(nameof(LoadingScene)).Forget();
         program.Until(() => program.Dialog != null);
         Assert.Equal("The project could not be opened.\nThis file is not a project. Load it again?", program.Dialog!.MessageText.text);
         program.Click(again ? program.Dialog.ConfirmBtn! : program.Dialog.CancelBtn!);
         program.Until(() => program.Scenes.Find<IDE>() is { context.targetManager: not null } && program.Names == targets && program.Cover == null);
+        Assert.Equal(again ? chapter.chapterUrl : "", IDEProxy._sb3Url);
+
+        program.Drop(PathOf("Fox.sb3"));
+        program.Until(() => program.Names == "Stage Fox");
+        Assert.Equal("", IDEProxy._sb3Url); // the host must not take it for the lesson
     }
 
     [Fact]

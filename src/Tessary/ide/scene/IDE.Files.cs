@@ -22,8 +22,13 @@ internal sealed partial class IDE
             using var waiting = new MiniLoading();
             waiting.Display(context);
             var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(path, context));
-            if (success) ShowProject();
-            else TellFailure(project.errorMsg);
+            if (!success)
+            {
+                TellFailure(project.errorMsg);
+                return;
+            }
+            MarkSource(LocalFile); // no longer the lesson's
+            ShowProject();
         }
         finally
         {

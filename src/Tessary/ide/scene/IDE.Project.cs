@@ -10,6 +10,7 @@ namespace Tessary.Scenes;
 internal sealed partial class IDE
 {
     private const int UserActionOK = 10000, FunctionSb3Damaged = 20010; // what the host counts
+    private const string LocalFile = "localfile";
     private const int HostShowsProgressMs = 1000;
     private const int Retry = 1; // the answer of the host's message box
 
@@ -24,7 +25,7 @@ internal sealed partial class IDE
         Log("IDELife: Begin Parse Sb3");
         if (Context.isOpenLocal)
         {
-            MarkSource("localfile");
+            MarkSource(LocalFile);
             Context.isOpenLocal = false;
             return await LoadProjectByLocalFile(Context.projectLocalPath);
         }
