@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Tessary.Core;
 
-internal static class StringUtil
+internal static partial class StringUtil
 {
     public static string withoutTrailingDigits(string s) => s.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
 

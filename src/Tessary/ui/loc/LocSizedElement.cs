@@ -16,4 +16,17 @@ internal sealed class LocSizedElement : VisualElement
     public float Width { get; private set; }
 
     public float Height { get; private set; }
+
+    public class MarkupTraits : Toolkit.MarkupTraits
+    {
+        private readonly MarkupAttribute<float> _width = new("width", 0);
+        private readonly MarkupAttribute<float> _height = new("height", 0);
+
+        public override void Init(VisualElement element, AttributeBag attributes)
+        {
+            base.Init(element, attributes);
+            var sized = (LocSizedElement)element;
+            (sized.Width, sized.Height) = (_width.Read(attributes), _height.Read(attributes));
+        }
+    }
 }

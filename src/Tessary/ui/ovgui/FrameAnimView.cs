@@ -15,6 +15,7 @@ internal sealed class FrameAnimView : VisualElement
     private IReadOnlyList<Picture> _animFrameList = [];
     private int _frameRate = DEFAULT_FRAME_RATE;
     private float _scale = 1;
+    private IComparer<Picture>? _frameSortComparer;
 
     public FrameAnimView()
     {
@@ -41,8 +42,19 @@ internal sealed class FrameAnimView : VisualElement
         get => _animFrameList;
         set
         {
-            _animFrameList = value;
+            _animFrameList = InOrder(value);
             ShowFirstFrame();
+        }
+    }
+
+    /// <summary>Another order of the frames; null keeps that of their names.</summary>
+    public IComparer<Picture>? FrameSortComparer
+    {
+        get => _frameSortComparer;
+        set
+        {
+            _frameSortComparer = value;
+            _animFrameList = InOrder(_animFrameList);
         }
     }
 
@@ -72,6 +84,9 @@ internal sealed class FrameAnimView : VisualElement
         PropFloat<VisualElement> frame = new(_ => 0, (_, place) => ShowFrame((int)place), _animFrameList.Count);
         _tm.TweenUI(_animCore).To(Duration, frame).Call(_ => callback?.Invoke(this)).Start();
     }
+
+    private IReadOnlyList<Picture> InOrder(IReadOnlyList<Picture> frames) =>
+        _frameSortComparer == null ? frames : [.. frames.Order(_frameSortComparer)];
 
     private void ShowFirstFrame()
     {
