@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Core;
+using Tessary.Framework;
 
 namespace Tessary.Tests.Core;
 
@@ -99,9 +100,16 @@ public sealed class LogTests : IDisposable
             EngineLog.Error(new InvalidOperationException("with a trace"));
             LogManager.GetLogger("Game").Warn("from a logger");
             LogManager.GetLogger("Game").Debug("a detail");
+            InternalLog.Info("from a {0}", "frame");
+            Log.Assert(true, "from a good check");
+            Log.Assert(false, "from a check");
             string log = ReadWhileOpen("tessary_*.log");
             string[] lines = log.Split('\n').Where(line => line.Contains("from a ") || line.Contains("a detail")).Select(line => line[24..]).ToArray();
-            Assert.Equal(["[WARN] Engine: from a library", "[WARN] Game: from a logger"], lines);
+            Assert.Equal(
+            [
+                "[WARN] Engine: from a library", "[WARN] Game: from a logger",
+                "[INFO] Mornakine.Framework: from a frame", "[FATAL] App: Assertion failed! from a check",
+            ], lines);
             Assert.Contains("System.InvalidOperationException: with a trace", log);
             Assert.Single(console, "Game: from a logger");
         }

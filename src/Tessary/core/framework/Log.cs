@@ -1,30 +1,9 @@
-using Tessary.Core;
-
 namespace Tessary.Framework;
 
 /// <summary>The log of the app around the editor.</summary>
-internal static class Log
+internal sealed class Log : LogFront<Log>, INamedLog
 {
-    private static readonly Logger sLogger = LogManager.GetLogger("App");
-
-    public static bool IsEnabled(LogLevel level) => sLogger.IsEnabled(level);
-
-    public static void Trace(string message, params ReadOnlySpan<object?> args) => sLogger.Trace(message, args);
-
-    public static void Debug(string message, params ReadOnlySpan<object?> args) => sLogger.Debug(message, args);
-
-    public static void Info(string message, params ReadOnlySpan<object?> args) => sLogger.Info(message, args);
-
-    public static void Warn(string message, params ReadOnlySpan<object?> args) => sLogger.Warn(message, args);
-
-    public static void Error(string message, params ReadOnlySpan<object?> args) => sLogger.Error(message, args);
-
-    public static void Fatal(string message, params ReadOnlySpan<object?> args) => sLogger.Fatal(message, args);
-
-    public static void Write(LogLevel level, string message, params ReadOnlySpan<object?> args) => sLogger.Log(level, null, message, args);
-
-    public static void Write(LogLevel level, Exception exception, string message, params ReadOnlySpan<object?> args) =>
-        sLogger.Log(level, exception, message, args);
+    public static string LoggerName => "App";
 
     public static void Assert(bool condition)
     {
