@@ -6,6 +6,7 @@ using System.Text;
 using Engine;
 using SkiaSharp;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.OVGUI;
 using Tessary.Tests.Blocks;
 using Tessary.VM;

@@ -1,5 +1,5 @@
 using Tessary.Blockwork;
-using static Tessary.Blockwork.Locale.LocaleLanguage;
+using static Tessary.Core.Locale.LocaleLanguage;
 
 namespace Tessary.Tests.Blocks;
 

@@ -1,6 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Tessary.Blockwork;
-using static Tessary.Blockwork.Locale.LocaleLanguage;
+using static Tessary.Core.Locale.LocaleLanguage;
 
 namespace Tessary.Tests.Blocks;
 

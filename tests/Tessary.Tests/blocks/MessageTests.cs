@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 using Tessary.Blockwork;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Tests.Blocks;
 

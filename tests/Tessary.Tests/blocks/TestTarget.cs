@@ -1,5 +1,6 @@
 using System.Text;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.VM;
 using ScriptBlocks = Tessary.VM.Blocks;
 

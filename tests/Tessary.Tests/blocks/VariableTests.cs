@@ -1,4 +1,5 @@
 using Tessary.Blockwork;
+using Tessary.Core;
 using static Tessary.Blockwork.ICreateVariablePanel.PanelType;
 
 namespace Tessary.Tests.Blocks;

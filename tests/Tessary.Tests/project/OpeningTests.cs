@@ -6,7 +6,7 @@ using Tessary.Core;
 using Tessary.Projects;
 using Tessary.Scenes;
 using Tessary.Tests.Storage;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 using static Tessary.Tests.Projects.ProjectFiles;
 
 namespace Tessary.Tests.Projects;

@@ -3,7 +3,7 @@ using Tessary.Blockwork;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.VM;
 using Tessary.VM;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Tests.Stage;
 

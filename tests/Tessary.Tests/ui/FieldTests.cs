@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
 

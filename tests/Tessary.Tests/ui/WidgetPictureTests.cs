@@ -1,4 +1,5 @@
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
 using static Tessary.Blockwork.LanguageConfig;

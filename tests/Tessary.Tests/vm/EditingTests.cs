@@ -1,5 +1,6 @@
 using SkiaSharp;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Stage;
 using Tessary.VM;

@@ -1,5 +1,5 @@
 using Tessary.Core;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Blockwork;
 

@@ -1,4 +1,5 @@
 using System.Xml;
+using Tessary.Core;
 using static Tessary.Blockwork.Msg.Message;
 
 namespace Tessary.Blockwork;

@@ -1,5 +1,5 @@
 using static Tessary.Blockwork.Constants;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Blockwork;
 

@@ -1,6 +1,6 @@
 using Tessary.Core;
 using static Tessary.Blockwork.Constants;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Blockwork;
 

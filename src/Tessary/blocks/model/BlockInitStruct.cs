@@ -1,5 +1,5 @@
 using SkiaSharp;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Blockwork;
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using SkiaSharp;
+using Tessary.Core;
 
 namespace Tessary.Blockwork;
 
@@ -86,9 +87,5 @@ internal sealed class Colours
     }
 
     /// <summary>Transparent black for a text that is no "#RRGGBB" colour.</summary>
-    public static SKColorF ColorFromHtmlString(string? text) =>
-        text is { Length: 7 } && text[0] == '#'
-        && uint.TryParse(text.AsSpan(1), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var rgb)
-            ? new SKColorF((rgb >> 16) / 255f, (rgb >> 8 & 0xFF) / 255f, (rgb & 0xFF) / 255f)
-            : default;
+    public static SKColorF ColorFromHtmlString(string? text) => ColorUtil.FromHtml(text);
 }

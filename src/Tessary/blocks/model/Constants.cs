@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Core;
 
 namespace Tessary.Blockwork;
 
@@ -32,8 +33,8 @@ internal static class Constants
     public const int LINE_SCROLL_MULTIPLIER = 15;
     public const int SOUND_LIMIT = 100;
     public const bool DRAG_STACK = true;
-    public const float HSV_SATURATION = 0.45f;
-    public const float HSV_VALUE = 0.65f;
+    public const float HSV_SATURATION = ColorUtil.HueSaturation;
+    public const float HSV_VALUE = ColorUtil.HueValue;
     public const float BLOCK_SCALE_LOADING = 0.25f;
     public const float DOUBLE_CLICK_INTERVAL_TIME = 0.8f; // seconds
 

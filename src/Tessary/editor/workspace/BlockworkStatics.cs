@@ -30,15 +30,5 @@ internal static partial class BlockworkStatics
         return $"{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
     }
 
-    public static SKColorF HueToRgbColor(int hue)
-    {
-        var degrees = (hue % 360 + 360) % 360;
-        return new SKColorF(Channel(5), Channel(3), Channel(1));
-
-        float Channel(int offset)
-        {
-            var k = (offset + degrees / 60f) % 6;
-            return Constants.HSV_VALUE * (1 - Constants.HSV_SATURATION * Math.Clamp(Math.Min(k, 4 - k), 0, 1));
-        }
-    }
+    public static SKColorF HueToRgbColor(int hue) => ColorUtil.FromHue(hue);
 }

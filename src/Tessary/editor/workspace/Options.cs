@@ -1,7 +1,7 @@
 using System.Xml;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Blockwork;
 

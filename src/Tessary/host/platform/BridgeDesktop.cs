@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Blockwork;
 
 namespace Tessary.Platforms;
 
@@ -16,7 +17,7 @@ internal sealed class BridgeDesktop(IFileDialogs dialogs) : BridgeBase
         Answer(await dialogs.Save(Filters(title, extensions), NullIfEmpty(baseDirectory)));
 
     public override async Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>
-        await OpenFileBrowser(GetLanguage() == "zh" ? "图片" : "Pictures", "", Pictures, multiselect: true) is { } paths
+        await OpenFileBrowser(Texts.PictureFiles.In(VEStaticData.LocaleLanguage), "", Pictures, multiselect: true) is { } paths
             ? await PlatformUtils.LoadTexturesAsync(maxWidth, maxHeight, paths)
             : null;
 

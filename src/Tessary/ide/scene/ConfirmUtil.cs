@@ -9,7 +9,7 @@ internal static class ConfirmUtil
     /// <summary>Asks a question over everything else, also over the cover of a scene that is still loading.</summary>
     public static void ShowConfirm(VisualElement root, string text, Action confirmAction, Action cancelAction)
     {
-        bool isEnglish = VEStaticData.LocaleLanguage == Locale.LocaleLanguage.en;
+        var language = VEStaticData.LocaleLanguage;
         // The panel's own sheet has to lie nearer than that of all widgets, as it does on a screen.
         var layer = new VisualElement();
         layer.AddToClassList("screen");
@@ -20,7 +20,7 @@ internal static class ConfirmUtil
         layer.Add(panel);
         root.Add(layer);
         panel.Show(
-            ConfirmPanel.ConfirmPanelType.BothBtn, text, isEnglish ? "Try again" : "重试", isEnglish ? "Cancel" : "取消",
+            ConfirmPanel.ConfirmPanelType.BothBtn, text, Texts.TryAgain.In(language), Texts.Cancel.In(language),
             _ => Answer(confirmAction), () => Answer(cancelAction));
 
         void Answer(Action action)

@@ -1,5 +1,6 @@
 using Tessary.Blockwork;
-using static Tessary.Blockwork.Locale;
+using Tessary.Core;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
 
@@ -9,4 +10,7 @@ internal sealed partial class Context : ILanguageContext
 
     /// <summary>Texts of the host that take the place of ours.</summary>
     public IReadOnlyDictionary<string, string> localTextMap { get; set; } = new Dictionary<string, string>();
+
+    /// <summary>The phrase in the language of the scene.</summary>
+    public string Text(Phrase phrase, params ReadOnlySpan<object?> arguments) => phrase.In(currentLanguage, arguments);
 }

@@ -3,7 +3,7 @@ using Tessary.Blockwork;
 using Tessary.Host;
 using Tessary.OVGUI;
 using Tessary.Platforms;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
 

@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.IDEGUI;
 using static Tessary.Blockwork.ConfirmPanel;
 using static Tessary.Blockwork.LanguageConfig;
@@ -50,7 +51,7 @@ internal sealed partial class IDE
     /// <summary>Says why a project could not be opened, and offers to choose another file.</summary>
     private void TellFailure(string? reason)
     {
-        var (another, leave) = IsEnglish ? ("Open another", "Cancel") : ("打开其他作品", "取消");
+        var (another, leave) = (Text(Texts.OpenAnother), Text(Texts.Cancel));
         context?.uiManager?.ShowConfirmPanel(
             ConfirmPanelType.BothBtn, reason is null ? LoadFailed : $"{LoadFailed}\n{reason}", another, leave, () => ChooseFile().Forget());
     }
@@ -59,17 +60,17 @@ internal sealed partial class IDE
     {
         try
         {
-            if (await host.OpenFileBrowser(IsEnglish ? "Projects" : "作品", "", ["sb3"], multiselect: false) is [var path, ..]) await OpenFile(path);
+            if (await host.OpenFileBrowser(Text(Texts.ProjectFiles), "", ["sb3"], multiselect: false) is [var path, ..]) await OpenFile(path);
         }
         catch (IOException e)
         {
             EngineLog.Warning($"No file dialog: {e.Message}");
-            context?.uiManager?.ShowConfirm(
-                IsEnglish ? "Drag the project file onto this window to open it." : "请把作品文件拖到这个窗口中打开。", bothButtons: false, null);
+            context?.uiManager?.ShowConfirm(Text(Texts.DropFileToOpen), bothButtons: false, null);
         }
     }
 
-    private string LoadFailed => IsEnglish ? "The project could not be opened." : "加载编程文件失败...";
+    private string LoadFailed => Text(Texts.CouldNotOpen);
 
-    private bool IsEnglish => context?.currentLanguage == Locale.LocaleLanguage.en;
+    private string Text(Phrase phrase, params ReadOnlySpan<object?> arguments) =>
+        phrase.In(context?.currentLanguage ?? VEStaticData.LocaleLanguage, arguments);
 }

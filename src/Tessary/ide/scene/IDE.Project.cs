@@ -53,7 +53,7 @@ internal sealed partial class IDE
     private async Task<bool> LoadProjectByBytes(RequestResult download, bool trackCourseBegin)
     {
         context!.platformService!.SaveEngineLog($"LoadProjectByBytes: {VEStaticData.Sb3Url}"); // a scene opens projects when it has both
-        string problem = IsEnglish ? "The project can't be fetched. Please check the network." : "文件下载失败，请检查网络后重试";
+        string problem = Text(Texts.CouldNotFetch);
         if (download.result)
         {
             var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(download.data, context));
@@ -62,7 +62,7 @@ internal sealed partial class IDE
                 if (trackCourseBegin) TrackCourseBegin(UserActionOK, "");
                 return await LoadProjectEnd();
             }
-            problem = IsEnglish ? $"{project.errorMsg} Load it again?" : "文件加载失败，是否重新加载";
+            problem = Text(Texts.LoadAgain, project.errorMsg);
             // Asking for them again would only bring the same damaged bytes.
             DataChapter.ClearOriginProjectBytes();
             DataManager.Instance.dataChapter.ClearLastSaveProjectBytes();

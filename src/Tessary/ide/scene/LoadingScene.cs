@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Tessary.Platforms;

@@ -6,7 +6,7 @@ using Newtonsoft.Json.Linq;
 using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Projects;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
 

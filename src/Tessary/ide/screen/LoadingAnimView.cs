@@ -25,7 +25,7 @@ internal sealed class LoadingAnimView : VisualElement
         label.style.position = Position.Absolute;
         label.style.color = SKColors.White;
         label.style.fontSize = FontSize;
-        label.SetText(VEStaticData.LocaleLanguage == Locale.LocaleLanguage.en ? "Loading ..." : "努力加载中...");
+        label.SetText(Texts.Loading.In(VEStaticData.LocaleLanguage));
         Add(label);
     }
 

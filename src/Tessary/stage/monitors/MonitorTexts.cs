@@ -3,7 +3,7 @@ using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Scenes;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.VM;
 
@@ -50,10 +50,10 @@ internal static class MonitorTexts
         ["sensing_current_hour"] = new(Plain(SENSING_CURRENT_HOUR), (_, _) => Number(DateTime.Now.Hour), Sensing),
         ["sensing_current_minute"] = new(Plain(SENSING_CURRENT_MINUTE), (_, _) => Number(DateTime.Now.Minute), Sensing),
         ["sensing_current_second"] = new(Plain(SENSING_CURRENT_SECOND), (_, _) => Number(DateTime.Now.Second), Sensing),
-        ["challenge_attribute_Overlap"] = new(Attribute("是否可通过"), (target, _) => target.Overlap.ToString(), Music),
-        ["challenge_attribute_Passable"] = new(Attribute("是否可穿过"), (target, _) => target.Passable.ToString(), Music),
-        ["challenge_attribute_Pickable"] = new(Attribute("是否可被拿起"), (target, _) => target.Pickable.ToString(), Music),
-        ["challenge_attribute_Attackable"] = new(Attribute("是否可被攻击"), (target, _) => target.Attackable.ToString(), Music),
+        ["challenge_attribute_Overlap"] = new(Attribute(Texts.MonitorOfOverlap), (target, _) => target.Overlap.ToString(), Music),
+        ["challenge_attribute_Passable"] = new(Attribute(Texts.MonitorOfPassable), (target, _) => target.Passable.ToString(), Music),
+        ["challenge_attribute_Pickable"] = new(Attribute(Texts.MonitorOfPickable), (target, _) => target.Pickable.ToString(), Music),
+        ["challenge_attribute_Attackable"] = new(Attribute(Texts.MonitorOfAttackable), (target, _) => target.Attackable.ToString(), Music),
     };
 
     public static bool Has(string? viewId) => viewId is not null && _kinds.ContainsKey(viewId);
@@ -82,12 +82,12 @@ internal static class MonitorTexts
     private static Func<string, LocaleLanguage, string> Plain(Msg.Message message) => (_, language) => Msg.Get(language, message) ?? "";
 
     private static Func<string, LocaleLanguage, string> Costume(Msg.Message message) =>
-        (name, language) => $"{name}:{(language == LocaleLanguage.en ? "costume " : "造型")}{Msg.Get(language, message)}";
+        (name, language) => Texts.MonitorOfCostume.In(language, name, Msg.Get(language, message));
 
     private static Func<string, LocaleLanguage, string> Backdrop(Msg.Message message) =>
-        (_, language) => (language == LocaleLanguage.en ? "backdrop " : "背景") + Msg.Get(language, message);
+        (_, language) => Texts.MonitorOfBackdrop.In(language, Msg.Get(language, message));
 
-    private static Func<string, LocaleLanguage, string> Attribute(string question) => (name, _) => $"{name}:{question}";
+    private static Func<string, LocaleLanguage, string> Attribute(Phrase title) => (name, language) => title.In(language, name);
 
-    private static string TempoLabel(string name, LocaleLanguage language) => language == LocaleLanguage.en ? "Music: tempo" : "音乐：演奏速度";
+    private static string TempoLabel(string name, LocaleLanguage language) => Texts.MonitorOfTempo.In(language);
 }

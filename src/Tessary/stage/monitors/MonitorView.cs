@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Tessary.Core;
 using Tessary.Scenes;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.VM;
 

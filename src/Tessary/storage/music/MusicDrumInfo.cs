@@ -1,5 +1,5 @@
 using Tessary.Blockwork;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.VM;
 

@@ -1,6 +1,7 @@
 using Engine;
 using Newtonsoft.Json;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Toolkit;
 
 namespace Tessary.OVGUI;

@@ -2,7 +2,7 @@ using SkiaSharp;
 using Tessary.Proxy;
 using Tessary.VM;
 using Toolkit;
-using static Tessary.Blockwork.Locale;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Blockwork;
 

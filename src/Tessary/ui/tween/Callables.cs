@@ -2,9 +2,6 @@ namespace Tessary.TweenAnim;
 
 internal delegate void CallFunc<in T>(T target);
 
-/// <summary>Turns an even ratio into an eased one; both usually lie between 0 and 1.</summary>
-internal delegate float EasingFunc(float ratio);
-
 internal delegate D Getter<in T, out D>(T target);
 
 internal delegate void Setter<in T, in D>(T target, D value);

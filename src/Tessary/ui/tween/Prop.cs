@@ -1,3 +1,5 @@
+using Tessary.Core;
+
 namespace Tessary.TweenAnim;
 
 /// <summary>What the property tweens of all value types share. A tween takes a copy, so one can be handed out twice.</summary>

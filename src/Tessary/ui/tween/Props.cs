@@ -1,5 +1,6 @@
 using System.Numerics;
 using SkiaSharp;
+using Tessary.Core;
 using Toolkit;
 
 namespace Tessary.TweenAnim;

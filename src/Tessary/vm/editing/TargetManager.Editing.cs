@@ -105,8 +105,6 @@ internal sealed partial class TargetManager
         }
 
         if (scripts.scripts.Count(id => scripts.getBlock(id) is { shadow: false }) <= workspace.topBlocks.Count) return;
-        context.uiManager?.ShowConfirm(context.currentLanguage == Locale.LocaleLanguage.en
-            ? $"Some scripts of {target.GetName()} use blocks that are not known here. They stay in the project, but are not shown."
-            : $"{target.GetName()} 的一些脚本含有这里没有的积木。它们会保留在作品中，但不会显示。", bothButtons: false, null);
+        context.uiManager?.ShowConfirm(context.Text(Texts.UnknownBlocks, target.GetName()), bothButtons: false, null);
     }
 }

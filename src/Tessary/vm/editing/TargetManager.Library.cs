@@ -1,4 +1,5 @@
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.Projects;
 
 namespace Tessary.VM;

@@ -1,0 +1,6 @@
+namespace Tessary.Core;
+
+public interface IObjectPool
+{
+    void ClearPool();
+}

@@ -1,0 +1,3 @@
+namespace Tessary.Core;
+
+public delegate void EventCallback(params object?[] param);

@@ -1,0 +1,27 @@
+namespace Tessary.Core;
+
+[Target("Console")]
+public sealed class ConsoleTarget : LoggerTarget
+{
+    private readonly Lazy<bool> _hasConsole = new(() => Environment.UserInteractive && Console.OpenStandardInput() != Stream.Null);
+
+    /// <summary>Writes only where somebody can read it.</summary>
+    public bool DetectConsoleAvailable { get; set; } = true;
+
+    /// <summary>Writes to the error stream.</summary>
+    public bool Error { get; set; }
+
+    /// <summary>Matters where the program has led the console elsewhere.</summary>
+    public bool AutoFlush { get; set; }
+
+    /// <summary>Accepted as for the engine's log, without effect: "${stacktrace}" in the layout shows the way.</summary>
+    public bool StackTrace { get; set; }
+
+    protected override void Write(LogEventInfo logEvent)
+    {
+        if (DetectConsoleAvailable && !_hasConsole.Value) return;
+        TextWriter console = Error ? Console.Error : Console.Out;
+        console.WriteLine(Layout.Render(logEvent));
+        if (AutoFlush) console.Flush();
+    }
+}

@@ -1,0 +1,39 @@
+namespace Tessary.Framework;
+
+/// <summary>One text of the app around the editor. Whoever holds it sees it change with the language.</summary>
+public sealed class I18N
+{
+    private static readonly Dictionary<string, I18N> s_data = [];
+
+    private I18N(string id, string value) => (ID, Value) = (id, value);
+
+    public static string Language { get; private set; } = "unknown";
+
+    public string ID { get; }
+
+    public string Value { get; set; }
+
+    /// <summary>Null without an id. A text that is not there yet reads as its id.</summary>
+    public static I18N? Str(string? id)
+    {
+        if (string.IsNullOrEmpty(id)) return null;
+        if (!s_data.TryGetValue(id, out I18N? text)) s_data[id] = text = new I18N(id, id);
+        return text;
+    }
+
+    public static void InitLanguage(string language, IEnumerable<KeyValuePair<string, string>> data)
+    {
+        Language = language;
+        foreach (var (id, text) in data)
+        {
+            if (s_data.TryGetValue(id, out I18N? entry)) entry.Value = text;
+            else s_data[id] = new I18N(id, text);
+        }
+    }
+
+    public static implicit operator string(I18N text) => text.Value;
+
+    public string Format(params ReadOnlySpan<object?> args) => string.Format(Value, args);
+
+    public override string ToString() => Value;
+}

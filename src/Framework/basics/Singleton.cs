@@ -1,0 +1,32 @@
+namespace Tessary.Framework;
+
+/// <summary>One instance of a class of the app around the editor, told when it begins and ends. Main thread only.</summary>
+public abstract class Singleton<T> where T : Singleton<T>, new()
+{
+    private static T? s_instance;
+
+    public static T Instance => GetInstance();
+
+    public static T GetInstance()
+    {
+        CreateInstance();
+        return s_instance!; // just made
+    }
+
+    public static void CreateInstance()
+    {
+        if (s_instance != null) return;
+        s_instance = new T();
+        s_instance.OnCreate();
+    }
+
+    public static void DestroyInstance()
+    {
+        s_instance?.OnDestory();
+        s_instance = null;
+    }
+
+    protected virtual void OnCreate() { }
+
+    protected virtual void OnDestory() { }
+}

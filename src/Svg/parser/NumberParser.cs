@@ -1,0 +1,100 @@
+namespace Tessary.SvgEngine;
+
+/// <summary>Reads SVG numbers: the same under every culture and without allocating.</summary>
+public sealed class NumberParser
+{
+    // The greatest significand that still takes another digit in 64 bits.
+    private const long TooBig = 0x0CCCCCCCCCCCCCCD;
+
+    private static readonly float[] positivePowersOf10 = [.. Enumerable.Range(0, 39).Select(i => (float)Math.Pow(10, i))];
+    private static readonly float[] negativePowersOf10 = [.. Enumerable.Range(0, 39).Select(i => (float)Math.Pow(10, -i))];
+
+    private int pos;
+
+    public int getEndPos() => pos;
+
+    /// <summary>NaN when no number starts there or it does not fit a float.</summary>
+    public float parseNumber(string input, int startpos, int len)
+    {
+        pos = startpos;
+        if (pos >= len) return float.NaN;
+        bool isNegative = input[pos] == '-';
+        if (isNegative || input[pos] == '+') pos++;
+        if (pos >= len) return float.NaN;
+
+        int start = pos;
+        long significand = 0;
+        int digits = 0, leadingZeroes = 0, trailingZeroes = 0, point = -1;
+        for (; pos < len; pos++)
+        {
+            char c = input[pos];
+            if (c == '0')
+            {
+                if (digits == 0) leadingZeroes++;
+                else trailingZeroes++;
+            }
+            else if (c is >= '1' and <= '9')
+            {
+                // Zeroes count only once a digit follows them.
+                for (; trailingZeroes > 0; trailingZeroes--, digits++)
+                {
+                    if (significand >= TooBig) return float.NaN;
+                    significand *= 10;
+                }
+                if (significand >= TooBig) return float.NaN;
+                significand = significand * 10 + (c - '0');
+                if (significand < 0) return float.NaN;
+                digits++;
+            }
+            else if (c == '.' && point < 0) point = pos - start;
+            else break;
+        }
+
+        if (point >= 0 && pos == start + point + 1) return float.NaN; // "1." is not a number
+        if (digits == 0)
+        {
+            if (leadingZeroes == 0) return float.NaN;
+            digits = 1;
+        }
+        int exponent = point >= 0 ? point - leadingZeroes - digits : trailingZeroes;
+        if (pos < len && input[pos] is 'e' or 'E' && !TryReadExponent(input, len, ref exponent)) return float.NaN;
+        if (digits + exponent is > 39 or < -44) return float.NaN;
+
+        float value = Scale(significand, exponent);
+        return isNegative ? -value : value;
+    }
+
+    // Leaves an "e" that begins a unit, as in 1em, where it is.
+    private bool TryReadExponent(string input, int len, ref int exponent)
+    {
+        int at = pos + 1;
+        if (at == len) return false;
+        bool isNegative = input[at] == '-';
+        if (isNegative || input[at] == '+') at++;
+        else if (!char.IsAsciiDigit(input[at])) return true;
+
+        int first = at, value = 0;
+        for (; at < len && char.IsAsciiDigit(input[at]); at++)
+        {
+            if (value > 214748364) return false;
+            value = value * 10 + (input[at] - '0');
+        }
+        if (at == first || value < 0) return false;
+        pos = at;
+        exponent = isNegative ? exponent - value : exponent + value;
+        return true;
+    }
+
+    private static float Scale(float significand, int exponent)
+    {
+        if (significand == 0 || exponent == 0) return significand;
+        if (exponent > 0) return significand * positivePowersOf10[exponent];
+        if (exponent < -38)
+        {
+            significand *= 1e-20f;
+            exponent += 20;
+            if (exponent < -38) return 0;
+        }
+        return significand * negativePowersOf10[-exponent];
+    }
+}

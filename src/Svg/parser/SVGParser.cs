@@ -1,0 +1,247 @@
+using System.Text;
+using System.Xml;
+using static Tessary.SvgEngine.SVGBase;
+
+namespace Tessary.SvgEngine;
+
+/// <summary>Reads the text of one drawing into a document. One parser serves one document.</summary>
+public sealed partial class SVGParser
+{
+    private const string SVG_NAMESPACE = "http://www.w3.org/2000/svg";
+    private const string XLINK_NAMESPACE = "http://www.w3.org/1999/xlink";
+    private const string FEATURE_STRING_PREFIX = "http://www.w3.org/TR/SVG11/feature#";
+
+    private const int MostCharactersFromEntities = 100_000;
+
+    // Some programs write namespaces and styles as entities. Nothing outside the text is ever loaded, and no entity can grow.
+    private readonly XmlReaderSettings xmlReaderSettings = new()
+    {
+        DtdProcessing = DtdProcessing.Parse,
+        MaxCharactersFromEntities = MostCharactersFromEntities,
+        IgnoreComments = true,
+        IgnoreProcessingInstructions = true,
+        IgnoreWhitespace = true,
+        ValidationType = ValidationType.None,
+        XmlResolver = null,
+    };
+
+    private SVGBase svgDocument = null!; // made by startDocument, before anything reads it
+    private ISvgContainer? currentElement;
+    private bool ignoring;
+    private int ignoreDepth;
+    private bool inMetadataElement;
+    private SVGElem metadataTag = SVGElem.UNSUPPORTED;
+    private StringBuilder? metadataElementContents;
+    private bool inStyleElement;
+    private StringBuilder? styleElementContents;
+
+    /// <summary>Null, with the reason in the log, when the text is no readable drawing.</summary>
+    public SVGBase? parseStream(TextReader text)
+    {
+        try
+        {
+            using var reader = XmlReader.Create(text, xmlReaderSettings, KnownPrefixes());
+            parseUsingSAX(reader);
+            return svgDocument;
+        }
+        catch (SVGParseException e)
+        {
+            SvgLog.Error("Parse SVG Exception: " + e);
+            return null;
+        }
+    }
+
+    /// <summary>Drawings that were cut out of others often lack the declarations of these.</summary>
+    private static XmlParserContext KnownPrefixes()
+    {
+        var names = new NameTable();
+        var prefixes = new XmlNamespaceManager(names);
+        prefixes.AddNamespace("xlink", XLINK_NAMESPACE);
+        foreach (string program in new[] { "inkscape", "sodipodi", "sketch", "serif" }) prefixes.AddNamespace(program, program);
+        return new XmlParserContext(names, prefixes, null, XmlSpace.None);
+    }
+
+    private void parseUsingSAX(XmlReader reader)
+    {
+        try
+        {
+            startDocument();
+            while (reader.Read())
+            {
+                switch (reader.NodeType)
+                {
+                    case XmlNodeType.Element:
+                        (string uri, string localName, string qName) = (reader.NamespaceURI, reader.LocalName, reader.Name);
+                        bool isEmpty = reader.IsEmptyElement;
+                        startElement(uri, localName, qName, ReadAttributes(reader));
+                        if (isEmpty) endElement(uri, localName, qName);
+                        break;
+                    case XmlNodeType.Text:
+                        this.text(reader.Value);
+                        break;
+                    case XmlNodeType.EndElement:
+                        endElement(reader.NamespaceURI, reader.LocalName, reader.Name);
+                        break;
+                }
+            }
+            endDocument();
+        }
+        catch (Exception e) when (e is XmlException or SVGParseException or FormatException)
+        {
+            throw new SVGParseException("parse error", e);
+        }
+    }
+
+    private static Attributes ReadAttributes(XmlReader reader)
+    {
+        var attributes = new Attributes();
+        while (reader.MoveToNextAttribute())
+            attributes.AddAttribute(reader.NamespaceURI, reader.LocalName, reader.Name, reader.Value);
+        return attributes;
+    }
+
+    private void startDocument() => svgDocument = new SVGBase();
+
+    private static void endDocument() { }
+
+    private void startElement(string uri, string localName, string qName, Attributes attributes)
+    {
+        if (ignoring)
+        {
+            ignoreDepth++;
+            return;
+        }
+        if (uri != SVG_NAMESPACE && uri != "") return;
+
+        SVGElem kind = SVGElemFromString(localName.Length > 0 ? localName : qName);
+        switch (kind)
+        {
+            case SVGElem.UNSUPPORTED:
+                if (localName == "foreignObject" && currentElement is Switch choice) choice.isForOtherPrograms = true;
+                Ignore();
+                break;
+            case SVGElem.title or SVGElem.desc:
+                RequireCurrent();
+                inMetadataElement = true;
+                metadataTag = kind;
+                break;
+            case SVGElem.style:
+                StartStyle(attributes);
+                break;
+            default:
+                StartSvgElement(ElementRules[kind], attributes);
+                break;
+        }
+    }
+
+    private void endElement(string uri, string localName, string qName)
+    {
+        if (ignoring)
+        {
+            ignoring = --ignoreDepth > 0;
+            return;
+        }
+        if (uri != SVG_NAMESPACE && uri != "") return;
+
+        SVGElem kind = SVGElemFromString(localName.Length > 0 ? localName : qName);
+        switch (kind)
+        {
+            case SVGElem.title or SVGElem.desc:
+                EndMetadata();
+                break;
+            case SVGElem.style:
+                EndStyle();
+                break;
+            default:
+                if (!ElementRules.TryGetValue(kind, out ElementRule? rule) || !rule.BecomesCurrent) break;
+                if (currentElement == null) throw new SVGParseException($"Unbalanced end element </{qName}> found");
+                currentElement = ((SvgObject)currentElement).parent;
+                break;
+        }
+    }
+
+    private void text(string characters)
+    {
+        if (ignoring) return;
+        if (inMetadataElement) (metadataElementContents ??= new()).Append(characters);
+        else if (inStyleElement) (styleElementContents ??= new()).Append(characters);
+        else if (currentElement is TextContainer container) AppendText(container, characters);
+    }
+
+    private static void AppendText(TextContainer container, string characters)
+    {
+        if (container.children is [.., TextSequence last])
+        {
+            last.text += characters;
+            return;
+        }
+        container.AddChild(new TextSequence(characters) { document = container.document, parent = container });
+    }
+
+    private void Ignore()
+    {
+        ignoring = true;
+        ignoreDepth = 1;
+    }
+
+    private ISvgContainer RequireCurrent() =>
+        currentElement ?? throw new SVGParseException("Invalid document. Root element must be <svg>");
+
+    private void StartStyle(Attributes attributes)
+    {
+        RequireCurrent();
+        string media = "all";
+        bool isTextCSS = true;
+        for (int i = 0; i < attributes.getLength(); i++)
+        {
+            string value = attributes.getValue(i).Trim();
+            if (attributes.getKind(i) == SVGAttr.media) media = value;
+            if (attributes.getKind(i) == SVGAttr.type) isTextCSS = value == CSSParser.CSS_MIME_TYPE;
+        }
+        if (isTextCSS && CSSParser.mediaMatches(media, CSSParser.MediaType.screen)) inStyleElement = true;
+        else Ignore();
+    }
+
+    private void EndStyle()
+    {
+        inStyleElement = false;
+        if (styleElementContents == null) return;
+        parseCSSStyleSheet(styleElementContents.ToString());
+        styleElementContents = null;
+    }
+
+    private void parseCSSStyleSheet(string sheet) =>
+        svgDocument.addCSSRules(new CSSParser(CSSParser.MediaType.screen, CSSParser.Source.Document).parse(sheet));
+
+    private void EndMetadata()
+    {
+        inMetadataElement = false;
+        if (metadataElementContents == null) return;
+        if (metadataTag == SVGElem.title) svgDocument.setTitle(metadataElementContents.ToString());
+        else svgDocument.setDesc(metadataElementContents.ToString());
+        metadataElementContents = null;
+    }
+
+    /// <summary>The attributes of one start tag as written. An index outside the list gives empty texts.</summary>
+    public sealed class Attributes
+    {
+        private readonly record struct Attribute(string uri, string localName, string qName, string value, SVGAttr kind);
+
+        private readonly List<Attribute> list = [];
+
+        // Drawing programs add attributes of their own, and "xmlns:x" is no place on the canvas either.
+        public void AddAttribute(string uri, string localName, string qName, string value) =>
+            list.Add(new(uri, localName, qName, value, uri is "" or XLINK_NAMESPACE ? SVGAttrFromString(localName) : SVGAttr.UNSUPPORTED));
+
+        public int getLength() => list.Count;
+        public string getURI(int index) => IsInside(index) ? list[index].uri : "";
+        public string getLocalName(int index) => IsInside(index) ? list[index].localName : "";
+        public string getQName(int index) => IsInside(index) ? list[index].qName : "";
+        public string getValue(int index) => IsInside(index) ? list[index].value : "";
+
+        /// <summary>What <see cref="SVGAttrFromString"/> says of the local name; UNSUPPORTED in a foreign namespace.</summary>
+        public SVGAttr getKind(int index) => IsInside(index) ? list[index].kind : SVGAttr.UNSUPPORTED;
+
+        private bool IsInside(int index) => (uint)index < (uint)list.Count;
+    }
+}

@@ -1,0 +1,79 @@
+using SkiaSharp;
+using Tessary.SvgEngine.SimpleSvg;
+using static Tessary.SvgEngine.SVGBase;
+
+namespace Tessary.SvgEngine;
+
+public sealed partial class SVGRenderer
+{
+    private const string ImageDataPrefix = "data:image/";
+    private const int MaxImagePixels = 64_000_000;
+    private static readonly SKSamplingOptions ImageSampling = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    private void render(Image image, SvgNode? node)
+    {
+        if (IsNone(image.width) || IsNone(image.height) || image.href == null) return;
+        updateStyleForElement(state, image);
+        if (!display() || !visible()) return;
+        using SKImage? bitmap = checkForImageDataURL(image.href, out byte[]? bytes, out string imageType);
+        if (bitmap == null) return;
+
+        Concat(image.transform);
+        var place = new Box(image.x?.floatValueX(this) ?? 0, image.y?.floatValueY(this) ?? 0,
+            image.width!.floatValueX(this), image.height!.floatValueY(this));
+        state.viewPort = place;
+        // Without a reason to clip, the edges of a turned image stay smooth.
+        bool mayLeavePlace = image.preserveAspectRatio?.scale == PreserveAspectRatio.Scale.slice
+            || state.style.viewportFill != null || state.style.clip != null;
+        if (mayLeavePlace && !state.style.overflow) setClipRect(place.minX, place.minY, place.width, place.height);
+        image.boundingBox = place;
+        updateParentBoundingBox(image);
+
+        checkForClipPath(image);
+        if (node != null) Record(node, place, image.preserveAspectRatio, bitmap, bytes!, imageType);
+        bool hasLayer = pushLayer();
+        viewportFill();
+        canvas.Save();
+        Concat(calculateViewBoxTransform(place, new Box(0, 0, bitmap.Width, bitmap.Height), image.preserveAspectRatio ?? PreserveAspectRatio.LETTERBOX));
+        using var smooth = new SKPaint { IsAntialias = true };
+        canvas.DrawImage(bitmap, 0, 0, ImageSampling, smooth);
+        canvas.Restore();
+        if (hasLayer) popLayer(image);
+    }
+
+    /// <summary>Decodes an image written into the drawing itself. Nothing is ever loaded from elsewhere.</summary>
+    private static SKImage? checkForImageDataURL(string url, out byte[]? bytes, out string imageType)
+    {
+        bytes = null;
+        imageType = "png";
+        int comma = url.IndexOf(',');
+        if (comma < 0 || !url.StartsWith("data:", StringComparison.Ordinal)) return null;
+        string head = url[..comma];
+        if (!head.EndsWith(";base64", StringComparison.Ordinal)) return null;
+        // Some programs name no type at all; the bytes tell it anyway.
+        if (head.StartsWith(ImageDataPrefix, StringComparison.Ordinal)) imageType = head[ImageDataPrefix.Length..^7];
+        try
+        {
+            byte[] data = Convert.FromBase64String(url[(comma + 1)..]);
+            SKImage? image = Decode(data);
+            if (image == null && imageType.EndsWith("jpg", StringComparison.Ordinal)) image = Decode([.. data, 0xFF, 0xD9]); // cut before its end marker
+            bytes = data;
+            return image;
+        }
+        catch (FormatException e)
+        {
+            SvgLog.Error("Could not decode bad Data URL: " + e);
+            return null;
+        }
+    }
+
+    private static SKImage? Decode(byte[] bytes)
+    {
+        SKImageInfo info = SKBitmap.DecodeBounds(bytes);
+        if (info.IsEmpty || (long)info.Width * info.Height > MaxImagePixels) return null;
+        using SKBitmap? bitmap = SKBitmap.Decode(bytes);
+        if (bitmap == null) return null;
+        bitmap.SetImmutable(); // so that the image shares its pixels
+        return SKImage.FromBitmap(bitmap);
+    }
+}

@@ -1,0 +1,97 @@
+using SkiaSharp;
+using Tessary.SvgEngine.SimpleSvg;
+using static Tessary.SvgEngine.SVGBase;
+
+namespace Tessary.SvgEngine;
+
+// Draws the editable model, whose graphics carry their own colours: no cascade, no inheritance.
+public sealed partial class SVGRenderer
+{
+    public void renderDocument(SvgDocument document, RenderOptionsBase renderOptions)
+    {
+        Box viewPort = renderOptions.viewPort ?? new Box(0, 0, DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT);
+        canvas.SaveLayer();
+        canvas.ClipRect(viewPort.ToRect());
+        if (renderOptions.viewBox is { } viewBox) Concat(calculateViewBoxTransform(viewPort, viewBox, renderOptions.preserveAspectRatio));
+        if (document.root != null) renderNode(document.root);
+        canvas.Restore();
+    }
+
+    /// <summary>The box of a text's lines, measured without drawing.</summary>
+    public SKRect CalcTextBoundingRect(SvgText text)
+    {
+        if (text.tspans == null) return default;
+        float width = text.tspans.Select(line => measureText(line.text, text.fontSize)).DefaultIfEmpty().Max();
+        return SKRect.Create(0, -text.fontSize, width, text.rowHeight * text.tspans.Count);
+    }
+
+    private void renderNode(SvgNode node)
+    {
+        if (!node.visible) return;
+        using SKPaint? faded = node.opacity < 1 ? new SKPaint { Color = SKColors.Black.WithAlpha(clamp255(node.opacity)) } : null;
+        if (faded == null) canvas.Save();
+        else canvas.SaveLayer(faded);
+        Concat(node.transform);
+        foreach (SvgNode child in node.children ?? []) renderNode(child);
+        switch (node.graph)
+        {
+            case SvgPath path: renderSvgPath(path); break;
+            case SvgImage image: renderSvgImage(image); break;
+            case SvgText text: renderSvgText(text); break;
+        }
+        canvas.Restore();
+    }
+
+    private void renderSvgPath(SvgPath path)
+    {
+        using SKPath? outline = path.GetGraphicsPath();
+        if (outline == null) return;
+        if (path.hasFill)
+        {
+            using SKPaint fill = MakeFill(path.gradient, path.fillColor, path.opacity);
+            canvas.DrawPath(outline, fill);
+        }
+        if (!path.hasStroke) return;
+        using SKPathEffect? dashes = path.strokeDashArray is { Length: > 0 } lengths ? SKPathEffect.CreateDash(lengths, path.strokeDashOffset) : null;
+        using var stroke = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            Color = PackedColour.Unpack(path.strokeColor, path.opacity),
+            StrokeWidth = path.strokeWidth,
+            StrokeCap = path.strokeLineCap switch { "round" => SKStrokeCap.Round, "square" => SKStrokeCap.Square, _ => SKStrokeCap.Butt },
+            StrokeJoin = path.strokeLineJoin switch { "round" => SKStrokeJoin.Round, "bevel" => SKStrokeJoin.Bevel, _ => SKStrokeJoin.Miter },
+            StrokeMiter = path.strokeMiterLimit,
+            PathEffect = dashes,
+        };
+        canvas.DrawPath(outline, stroke);
+    }
+
+    private void renderSvgImage(SvgImage image)
+    {
+        if (image.rect.Width == 0 || image.rect.Height == 0) return;
+        using SKImage? bitmap = Decode(image.imageBytes);
+        if (bitmap == null) return;
+        Concat(calculateViewBoxTransform(Box.FromRect(image.rect), new Box(0, 0, bitmap.Width, bitmap.Height), PreserveAspectRatio.LETTERBOX));
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(clamp255(image.opacity)) };
+        canvas.DrawImage(bitmap, 0, 0, ImageSampling, paint);
+    }
+
+    private void renderSvgText(SvgText text)
+    {
+        using SKPaint paint = MakeFill(text.gradient, text.textColor, text.opacity);
+        for (int i = 0; i < (text.tspans?.Count ?? 0); i++)
+            DrawText(text.tspans![i].text, 0, text.rowHeight * i, text.fontSize, paint, null);
+    }
+
+    private static SKPaint MakeFill(SvgGradient? gradient, uint colour, float opacity)
+    {
+        using SKShader? shader = gradient?.GetGraphicsShader();
+        return new SKPaint
+        {
+            IsAntialias = true,
+            Shader = shader,
+            Color = PackedColour.Unpack(gradient == null ? colour : uint.MaxValue, opacity),
+        };
+    }
+}

@@ -1,0 +1,48 @@
+using SkiaSharp;
+using SkiaSharp.HarfBuzz;
+
+namespace Tessary.SvgEngine;
+
+/// <summary>
+/// The typefaces of all drawings: one for Latin, one for Chinese, one for emoji. Loaded on first use and then shared by
+/// every thread.
+/// </summary>
+public static class SvgFonts
+{
+    private const string DefaultFile = "NotoSansSC-Regular.otf", HansFile = DefaultFile, EmojiFile = "NotoColorEmoji.ttf";
+
+    /// <summary>
+    /// Gives a font file by its name, or null. Unless set before the first text is drawn, the files are taken from
+    /// assets/fonts beside the program.
+    /// </summary>
+    public static Func<string, Stream?> Resolver { get; set; } = OpenBesideProgram;
+
+    private static readonly Lazy<SKTypeface> LazyDefault = new(() => Load(DefaultFile));
+    private static readonly Lazy<SKTypeface> LazyHans = new(() => HansFile == DefaultFile ? Default : Load(HansFile));
+    private static readonly Lazy<SKTypeface> LazyEmoji = new(() => Load(EmojiFile));
+    private static readonly Lazy<SKShaper> EmojiShaper = new(() => new SKShaper(Emoji));
+
+    public static SKTypeface Default => LazyDefault.Value;
+    public static SKTypeface Hans => LazyHans.Value;
+    public static SKTypeface Emoji => LazyEmoji.Value;
+
+    /// <summary>Joins emoji sequences into their glyphs.</summary>
+    public static SKShaper.Result ShapeEmoji(string text, SKFont font)
+    {
+        lock (EmojiShaper) return EmojiShaper.Value.Shape(text, font); // one shaper serves one thread at a time
+    }
+
+    private static SKTypeface Load(string file)
+    {
+        using Stream? stream = Resolver(file);
+        SKTypeface? face = stream == null ? null : SKTypeface.FromStream(stream);
+        if (face == null) SvgLog.Error($"Font {file} cannot be read");
+        return face ?? SKTypeface.Default;
+    }
+
+    private static Stream? OpenBesideProgram(string file)
+    {
+        string path = Path.Combine(AppContext.BaseDirectory, "assets", "fonts", file);
+        return File.Exists(path) ? File.OpenRead(path) : null;
+    }
+}

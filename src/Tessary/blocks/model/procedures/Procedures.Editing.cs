@@ -1,0 +1,111 @@
+using System.Xml;
+using static Tessary.Blockwork.Constants;
+using static Tessary.Core.Locale;
+using static Tessary.Blockwork.Msg.Message;
+
+namespace Tessary.Blockwork;
+
+internal static partial class Procedures
+{
+    private const float NewDefinitionOffset = 30;
+
+    /// <summary>Gives a custom block and all its callers a new mutation, as one step of undo.</summary>
+    /// <param name="name">The code before the change.</param>
+    public static void mutateCallersAndPrototype(string name, Workspace ws, XmlElement mutation)
+    {
+        if (getDefineBlock(name, ws) is not { } definition || getPrototypeBlock(name, ws) is not { } prototype)
+        {
+            BlockLog.Warn($"No define block with name {name} on workspace");
+            return;
+        }
+        using var group = Events.Grouped();
+        foreach (var block in getCallers(name, ws, definition, true).Append(prototype))
+        {
+            if (block.isFake || block.blockMixin is not { } mixin) continue;
+            var old = EventsBlockChange.MutationText(block);
+            mixin.DomToMutation(mutation, block.IsHaveUI);
+            Events.Fire(new EventsBlockChange(block, "mutation", null, old, EventsBlockChange.MutationText(block)));
+        }
+    }
+
+    /// <summary>An "xml" element with the mutation of a new custom block.</summary>
+    public static XmlElement newProcedureMutation(LocaleLanguage language)
+    {
+        var mutation = XmlUtil.CreateDom("mutation");
+        XmlUtil.SetAttribute(mutation, "proccode", Msg.Get(language, PROCEDURE_DEFAULT_NAME));
+        XmlUtil.SetAttribute(mutation, "argumentids", "[]");
+        XmlUtil.SetAttribute(mutation, "argumentnames", "[]");
+        XmlUtil.SetAttribute(mutation, "argumentdefaults", "[]");
+        XmlUtil.SetAttribute(mutation, "warp", "false");
+        return XmlUtil.CreateDom("xml", null, mutation);
+    }
+
+    public static void createProcedureDefCallback(WorkspaceSVG workspace) =>
+        externalProcedureDefCallback(workspace, newProcedureMutation(workspace.Language), createProcedureCallbackFactory(workspace));
+
+    /// <summary>What makes the definition once its mutation is confirmed.</summary>
+    public static Action<XmlElement?> createProcedureCallbackFactory(WorkspaceSVG workspace) => mutation =>
+    {
+        if (mutation == null || MutationIgnore(mutation, true, workspace)) return;
+        var prototype = XmlUtil.CreateDom("shadow", null, XmlUtil.mDocument.ImportNode(mutation, true));
+        XmlUtil.SetAttribute(prototype, "type", PROCEDURES_PROTOTYPE_BLOCK_TYPE);
+        var statement = XmlUtil.CreateDom("statement", null, prototype);
+        XmlUtil.SetAttribute(statement, "name", PROTOTYPE_INPUT);
+        var definition = XmlUtil.CreateDom("block", null, statement);
+        XmlUtil.SetAttribute(definition, "type", PROCEDURES_DEFINITION_BLOCK_TYPE);
+
+        using (Events.Grouped())
+            Xml.DomToBlock(definition, workspace).MoveBy(NewDefinitionOffset, NewDefinitionOffset);
+        workspace.DataBridge?.UpdateToolbox();
+    };
+
+    /// <summary>Lets the user design a custom block.</summary>
+    /// <param name="mutation">In an "xml" element.</param>
+    public static void externalProcedureDefCallback(Workspace workspace, XmlElement mutation, Action<XmlElement?> cb)
+    {
+        if (workspace.DataBridge?.GetUIManager()?.CreateVariablePanel is not { } panel) return;
+        panel.ClickOkCallBack = (text, _) => cb(Xml.TextToDom("<xml>" + text + "</xml>")?.FirstChild as XmlElement);
+        panel.ShowPanel(ICreateVariablePanel.PanelType.Block, mutation.OuterXml);
+    }
+
+    /// <summary>Lets the user change the custom block of a definition or a call.</summary>
+    public static void editProcedureCallback(Block block)
+    {
+        var workspace = block.Workspace!;
+        var prototype = block;
+        if (block.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE)
+        {
+            prototype = block.GetInputTargetBlock(PROTOTYPE_INPUT);
+            if (prototype?.realtype != PROCEDURES_PROTOTYPE_BLOCK_TYPE)
+            {
+                BlockLog.Warn($"Block {block.Id} has inner {prototype?.realtype} Bad inner block");
+                return;
+            }
+        }
+        else if (block.realtype == PROCEDURES_CALL_BLOCK_TYPE)
+        {
+            if (workspace is WorkspaceSVG { IsFlyout: true, TargetWorkspace: { } target }) workspace = target;
+            prototype = getPrototypeBlock(CodeOf(block) ?? "", workspace);
+        }
+        if (prototype?.blockMixin?.MutationToDom(false) is { } mutation)
+            externalProcedureDefCallback(
+                workspace, XmlUtil.CreateDom("xml", null, mutation), editProcedureCallbackFactory(CodeOf(prototype) ?? "", workspace));
+    }
+
+    public static Action<XmlElement?> editProcedureCallbackFactory(string name, Workspace workspace) => mutation =>
+    {
+        if (mutation != null && !MutationIgnore(mutation, true, workspace)) mutateCallersAndPrototype(name, workspace, mutation);
+    };
+
+    public static ContextMenu.MenuOption makeEditOption(Block block) =>
+        new(Msg.Get(block.CurrentLanguage, EDIT_PROCEDURE)!, () => editProcedureCallback(block), true);
+
+    /// <summary>False, and nothing happens, while another script calls the custom block.</summary>
+    public static bool deleteProcedureDefCallback(string procCode, Block definitionRoot)
+    {
+        if (getCallers(procCode, definitionRoot.Workspace!, definitionRoot, false).Count > 0) return false;
+        using var group = Events.Grouped();
+        definitionRoot.Dispose();
+        return true;
+    }
+}

@@ -1,3 +1,0 @@
-namespace Tessary.Core;
-
-internal delegate void EventCallback(params object?[] param);

@@ -1,6 +1,0 @@
-namespace Tessary.Core;
-
-internal interface IObjectPool
-{
-    void ClearPool();
-}

@@ -1,7 +1,0 @@
-namespace Tessary.Framework;
-
-/// <summary>The framework's own log. Before the log is set up, it writes to the engine's.</summary>
-internal sealed class InternalLog : LogFront<InternalLog>, INamedLog
-{
-    public static string LoggerName => "Mornakine.Framework";
-}

@@ -1,0 +1,183 @@
+using Engine;
+using Tessary.Core;
+
+namespace Tessary.Tests.Core;
+
+[Collection(Name)]
+[CollectionDefinition(Name, DisableParallelization = true)] // other tests listen to what loggers report
+public sealed class LogTests : IDisposable
+{
+    private const string Name = "Program log";
+
+    private const string Targets = """
+        "targets": [{ "type": "memory", "name": "A", "layout": "" }, { "type": "Memory", "name": "B", "layout": "", "maxCount": 2 }]
+        """;
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("log").FullName;
+
+    [Theory]
+    [InlineData("{ 'name': 'App', 'writeTo': 'A' }", "App", "A A A A A A")]
+    [InlineData("{ 'name': 'App', 'writeTo': 'A' }", "App.Sub", "- - - - - -")]
+    [InlineData("{ 'name': 'App', 'writeTo': 'A' }", "app", "- - - - - -")]
+    [InlineData("{ 'name': 'App*', 'writeTo': 'A' }", "App.Sub", "A A A A A A")]
+    [InlineData("{ 'name': '*.S?b', 'writeTo': 'A' }", "App.Sub", "A A A A A A")]
+    [InlineData("{ 'name': '*', 'writeTo': 'a,B', 'minLevel': 'warn', 'maxLevel': 'ERROR' }", "X", "- - - AB AB -")]
+    [InlineData("{ 'name': '*', 'writeTo': 'A', 'levels': 'info, error', 'minLevel': 'fatal' }", "X", "- - A - A -")]
+    [InlineData("{ 'name': '*', 'writeTo': 'A', 'minLevel': 'off' }", "X", "- - - - - -")]
+    [InlineData("{ 'name': 'App', 'final': true, 'minLevel': 'info', 'writeTo': 'A' }, { 'name': '*', 'writeTo': 'B' }", "App", "B B A A A A")]
+    [InlineData("{ 'name': '*', 'writeTo': 'A' }, { 'name': '*', 'levels': 'error', 'writeTo': 'A' }", "X", "A A A A AA A")]
+    public void Rules_choose_targets_by_name_and_level(string rules, string logger, string expected)
+    {
+        var configuration = Configuration.Read($$"""{ {{Targets}}, "rules": [{{rules.Replace('\'', '"')}}] }""", _folder);
+        var chosen = configuration.GetConfigurationForLogger(logger)
+            .Select(targets => targets == null ? "-" : string.Concat(targets.Select(target => target.Name)));
+        Assert.Equal(expected, string.Join(' ', chosen));
+    }
+
+    [Theory]
+    [InlineData("${level} ${message}", "WARN hello. System.Exception: why")]
+    [InlineData("  [${LEVEL:}] $5 ", "[WARN] $5")]
+    [InlineData("${logger} ${logger:short=true}", "Game.Stage Stage")]
+    [InlineData("${date} ${date:format=HH:mm} ${time}", "2026-01-31 09:05:07.123 09:05 09:05:07.123")]
+    [InlineData(@"${message:withException=false}${literal:text=\t\u0041:\}}", "hello\tA:}")]
+    [InlineData("${message:with=5:withException=false", "hello. System.Exception: why")] // one value only
+    [InlineData("${stacktrace:topFrames=1}", "")]
+    public void A_layout_writes(string format, string expected)
+    {
+        var entry = new LogEventInfo(LogLevel.Warn, "Game.Stage", "hello", new Exception("why")) { dateTime = new DateTime(2026, 1, 31, 9, 5, 7, 123) };
+        Assert.Equal(expected, new SimpleLayout(format).Render(entry));
+    }
+
+    [Theory]
+    [InlineData("{", "Error reading")]
+    [InlineData("{ # }", "\"rules\" is missing")]
+    [InlineData("{ #, 'rules': [{ 'writeTo': 'A' }] }", "\"name\" is missing")]
+    [InlineData("{ #, 'rules': [{ 'name': '*', 'final': 'true' }] }", "\"final\" is missing or of a wrong kind")]
+    [InlineData("{ #, 'rules': [{ 'name': '*', 'writeTo': 'A, B' }] }", "Parse Rule error:[A, B]'s ' B' is invalid")]
+    [InlineData("{ #, 'rules': [{ 'name': '*', 'minLevel': '2' }] }", "Unknown log level: 2")]
+    [InlineData("{ 'targets': [{ 'type': 'Paper', 'layout': '' }] }", "LoggerTarget cannot be found: 'Paper'")]
+    [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '', 'size': 5 }] }", "Parameter size not supported on FileTarget")]
+    [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '', 'archive': 5.5 }] }", "archive can't be \"5.5\"")]
+    [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '${ level}' }] }", "LayoutRenderer cannot be found: ' level'")]
+    [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '${date:format=H}' }] }", "format can't be \"H\"")] // one letter alone is no pattern
+    [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '' }] }", "no name")]
+    public void A_damaged_configuration_is_told_once_and_the_log_goes_on(string configuration, string problem)
+    {
+        var told = new List<string>();
+        EngineLog.Written += Listen;
+        try
+        {
+            LogManager.Initialize(configuration.Replace('\'', '"').Replace("#", Targets), _folder);
+            LogManager.GetLogger("Game").Info("still {0}", "here");
+            LogManager.GetLogger("Game").Warn("wrong {1}", "place");
+            Assert.Contains(problem, Assert.Single(told, text => text.Contains("configuration of the log")));
+            string log = ReadWhileOpen("tessary_*.log");
+            Assert.Contains("[INFO] Game: still here\n", log);
+            Assert.Contains("[WARN] Game: wrong {1}: ", log);
+        }
+        finally
+        {
+            LogManager.Cleanup();
+            EngineLog.Written -= Listen;
+        }
+
+        void Listen(LogKind kind, string message, string? trace)
+        {
+            lock (told) told.Add(message);
+        }
+    }
+
+    [Fact]
+    public void Libraries_and_loggers_write_into_one_file_and_onto_the_console_once()
+    {
+        var console = new List<string>();
+        ProgramLog.Start(File.ReadAllText(Path.Combine(ProgramFolders.Assets, "json", "log.json")), _folder);
+        EngineLog.Written += Listen;
+        try
+        {
+            EngineLog.Warning("from a library");
+            EngineLog.Error(new InvalidOperationException("with a trace"));
+            LogManager.GetLogger("Game").Warn("from a logger");
+            LogManager.GetLogger("Game").Debug("a detail");
+            string log = ReadWhileOpen("tessary_*.log");
+            string[] lines = log.Split('\n').Where(line => line.Contains("from a ") || line.Contains("a detail")).Select(line => line[24..]).ToArray();
+            Assert.Equal(["[WARN] Engine: from a library", "[WARN] Game: from a logger"], lines);
+            Assert.Contains("System.InvalidOperationException: with a trace", log);
+            Assert.Single(console, "Game: from a logger");
+        }
+        finally
+        {
+            EngineLog.Written -= Listen;
+            LogManager.Cleanup();
+        }
+
+        void Listen(LogKind kind, string message, string? trace)
+        {
+            lock (console) console.Add(message);
+        }
+    }
+
+    [Fact]
+    public void Each_day_has_its_file_and_the_oldest_go()
+    {
+        string folder = Directory.CreateDirectory(Path.Combine(_folder, "days")).FullName;
+        File.WriteAllText(Path.Combine(folder, "app_holidays.log"), "mine");
+        File.WriteAllText(Path.Combine(folder, "app_old.log"), "mine");
+        using (var first = new FileTarget { LogDir = _folder, FileName = "days/app", Archive = true, MaxArchives = 3 })
+        using (var second = new FileTarget { LogDir = folder, FileName = "app", Archive = true })
+        {
+            for (int day = 29; day < 34; day++) Write(first, $"day {day}", new DateTime(2026, 1, 1).AddDays(day - 1));
+            Write(first, "later", new DateTime(2026, 2, 2, 23, 59, 59));
+            Write(second, "another program", new DateTime(2026, 2, 2));
+            Write(first, "the first again", new DateTime(2026, 2, 2));
+            Assert.Equal("day 33\nlater\nanother program\nthe first again\n", ReadWhileOpen("days/app_20260202.log")); // nothing was closed yet
+        }
+
+        Assert.Equal(
+            ["app_20260131.log", "app_20260201.log", "app_20260202.log", "app_holidays.log", "app_old.log"],
+            Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+    }
+
+    [Fact]
+    public void A_log_that_cannot_be_written_stops_nobody()
+    {
+        string file = Path.Combine(_folder, "file");
+        File.WriteAllText(file, "");
+        using var target = new FileTarget { LogDir = file, FileName = "app" };
+        Write(target, "lost", DateTime.Now);
+        File.Delete(file);
+        Write(target, "kept", DateTime.Now);
+        Assert.Equal("kept\n", File.ReadAllText(Path.Combine(file, "app.log")));
+    }
+
+    [Fact]
+    public void A_level_that_nobody_takes_costs_no_memory()
+    {
+        Logger logger = LogManager.GetLogger("Quiet");
+        Assert.Equal(0, Allocations.AllocatedBy(() => logger.Debug("text {0} {1}", "a", logger), 1000));
+    }
+
+    [Fact]
+    public async Task Entries_of_many_threads_stay_whole()
+    {
+        using var target = new FileTarget { LogDir = _folder, FileName = "app" };
+        await Task.WhenAll(Enumerable.Range(0, 8).Select(thread => Task.Run(() =>
+        {
+            for (int i = 0; i < 200; i++) Write(target, new string((char)('a' + thread), 50), DateTime.Now);
+        })));
+        string[] lines = ReadWhileOpen("app.log").TrimEnd('\n').Split('\n');
+        Assert.Equal(1600, lines.Length);
+        Assert.All(lines, line => Assert.Equal(new string(line[0], 50), line));
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    private static void Write(FileTarget target, string message, DateTime time) =>
+        target.WriteThreadSafe(new LogEventInfo(LogLevel.Info, "App", message, null) { dateTime = time });
+
+    private string ReadWhileOpen(string pattern)
+    {
+        using var stream = new FileStream(Directory.GetFiles(_folder, pattern).Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        return new StreamReader(stream).ReadToEnd();
+    }
+}
