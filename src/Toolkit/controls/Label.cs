@@ -38,7 +38,13 @@ public class Label : VisualElement
     }
 
     /// <summary>Width of a text in one line, in the font of this label; known before the first layout.</summary>
-    public float MeasureTextWidth(string text) => TextLayout.MeasureWidth(text, TextLook.FontOf(resolvedStyle));
+    public float MeasureTextWidth(string text)
+    {
+        TextFont font = TextLook.FontOf(resolvedStyle);
+        if (text != _layout.Text) return TextLayout.MeasureWidth(text, font);
+        _layout.Font = font;
+        return _layout.NaturalWidth;
+    }
 
     protected override Vector2 MeasureContent(float availableWidth, float availableHeight)
     {

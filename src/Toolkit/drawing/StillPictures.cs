@@ -45,7 +45,7 @@ internal sealed class StillPictures
         bool rests = still.SeenVersion == element.ContentVersion && still.SeenScale == scale && still.LastFrame == _frame - 1;
         (still.SeenVersion, still.SeenScale, still.LastFrame) = (element.ContentVersion, scale, _frame);
         if (still.Image != null && still.Version != element.ContentVersion) Drop(still);
-        if (rests && still.Scale != scale) Make(still, element, scale);
+        if (rests && still.Scale != scale) Make(still, element, toPixels);
         if (still.Image == null) return false;
 
         SKPoint corner = new(
@@ -68,10 +68,15 @@ internal sealed class StillPictures
     private static void DrawStretched(SKCanvas canvas, SKImage image, SKPoint corner, float stretch) => canvas.DrawImage(
         image, SKRect.Create(corner.X, corner.Y, image.Width * stretch, image.Height * stretch), new SKSamplingOptions(SKFilterMode.Linear));
 
-    private void Make(Still still, VisualElement element, float scale)
+    private void Make(Still still, VisualElement element, in Matrix3x2 toPixels)
     {
         if (_spentMs > MakingMsPerFrame) return;
-        Rect bounds = element.DrawnBounds;
+        float scale = toPixels.M11;
+        // The picture begins on a whole pixel, so that nothing jumps when it takes the place of the elements.
+        Rect drawn = element.DrawnBounds;
+        Rect bounds = Rect.FromEdges(
+            (MathF.Floor(drawn.x * scale + toPixels.M31) - toPixels.M31) / scale,
+            (MathF.Floor(drawn.y * scale + toPixels.M32) - toPixels.M32) / scale, drawn.xMax, drawn.yMax);
         float width = MathF.Ceiling(bounds.width * scale) + 1, height = MathF.Ceiling(bounds.height * scale) + 1;
         Drop(still);
         if (width * height > MostPixelsEach || _pixels + width * height > MostPixels) return;

@@ -90,6 +90,9 @@ public sealed class Panel : IInputReceiver
         Pointers.UpdateHover();
     }
 
+    /// <summary>For code that needs final places before the frame's own layout: styles, layout, events and what waits for them.</summary>
+    public void SettleLayout() => Layout.Settle();
+
     public void Draw(SKCanvas canvas)
     {
         needsRepaint = false;

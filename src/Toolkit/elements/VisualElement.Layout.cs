@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 
 namespace Toolkit;
 
@@ -7,6 +8,7 @@ public partial class VisualElement
     private Rect _layout;
     private Rect _reportedLayout;
     private bool _wasReported;
+    private List<Action>? _afterLayout;
 
     internal LayoutState LayoutState;
 
@@ -42,6 +44,17 @@ public partial class VisualElement
         Vector2 size = MeasureNaturalSize();
         SetLayoutRect(new(_layout.x, _layout.y, size.X, size.Y));
         FlexLayout.Arrange(this, size);
+    }
+
+    /// <summary>
+    /// Runs an action once, when the layout of the frame has settled and before it is drawn. An action that waits already
+    /// is not added again. Without a panel it waits until the element has one.
+    /// </summary>
+    public void RunAfterLayout(Action action)
+    {
+        if (_afterLayout == null) panel?.Layout.AddWaiting(this);
+        _afterLayout ??= [];
+        if (!_afterLayout.Contains(action)) _afterLayout.Add(action);
     }
 
     /// <summary>The size the element would take, border included, if nothing limited it.</summary>
@@ -105,9 +118,26 @@ public partial class VisualElement
     internal void ReportGeometry()
     {
         if (_wasReported && _reportedLayout == _layout) return;
-        var e = new GeometryChangedEvent { oldRect = _reportedLayout, newRect = _layout };
+        Rect old = _reportedLayout;
         _wasReported = true;
         _reportedLayout = _layout;
-        SendEvent(e);
+        if (Listens(typeof(GeometryChangedEvent))) SendEvent(new GeometryChangedEvent { oldRect = old, newRect = _layout });
+    }
+
+    internal void RunWaitingActions()
+    {
+        if (_afterLayout is not { } actions) return;
+        _afterLayout = null;
+        foreach (Action action in actions)
+        {
+            try
+            {
+                action();
+            }
+            catch (Exception fault)
+            {
+                EngineLog.Error(fault);
+            }
+        }
     }
 }

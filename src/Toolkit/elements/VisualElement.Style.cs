@@ -88,12 +88,20 @@ public partial class VisualElement
             if (property is StyleProperty.Display or StyleProperty.Position) OnFlowChanged();
             return;
         }
+        if (property >= StyleProperty.Translate)
+        {
+            // What the element shows stays the same, and so does a picture of it.
+            OnTransformChanged();
+            panel?.RequestRepaint();
+            return;
+        }
+
         if (property <= StyleProperty.TextShadow)
         {
             OnTextStyleChanged();
             foreach (VisualElement child in _children) child.RequestStyle(StyleNeed.Apply);
         }
-        else if (property >= StyleProperty.Translate || property == StyleProperty.Overflow)
+        else if (property == StyleProperty.Overflow)
         {
             OnTransformChanged();
         }

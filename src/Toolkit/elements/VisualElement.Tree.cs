@@ -208,6 +208,7 @@ public partial class VisualElement
             element.panel = newPanel;
             element._worldVersion = -1;
             newPanel.Schedule.OnAttached(element);
+            if (element._afterLayout != null) newPanel.Layout.AddWaiting(element);
             // Laid out by hand before it came here: its first geometry event is still due.
             if (!element._wasReported) element._parent?.MarkLayoutDirty();
             if (element.LayoutState.IsDirty && element.Computed.layout.position == Position.Absolute)

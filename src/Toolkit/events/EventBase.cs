@@ -47,3 +47,9 @@ public abstract class EventBase
         currentTarget = null;
     }
 }
+
+public static class EventExtensions
+{
+    /// <summary>The toolkit uses its move event again and again: whoever keeps an event beyond the handler keeps this copy.</summary>
+    public static T Keep<T>(this T e) where T : EventBase => (T)e.Copy();
+}

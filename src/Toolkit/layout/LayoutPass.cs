@@ -5,7 +5,7 @@ namespace Toolkit;
 /// <summary>Lays out what changed, tells the elements that moved, and repeats until nothing changes any more.</summary>
 internal sealed class LayoutPass(Panel panel)
 {
-    // A stack of blocks grows by one block a round, so the longest script must fit.
+    // Enough for handlers that pass a size on from element to element, one a round.
     private const int MostRounds = 10_000;
 
     // What never settles gets only a few rounds a frame from then on.
@@ -14,7 +14,9 @@ internal sealed class LayoutPass(Panel panel)
     private readonly List<VisualElement> _dirtyRoots = [];
     private List<VisualElement> _moved = [];
     private List<VisualElement> _told = [];
+    private readonly Queue<VisualElement> _waiting = [];
     private bool _isUnsettled;
+    private bool _isSettling;
 
     /// <summary>An element out of the flow that can be laid out by itself.</summary>
     public void AddDirtyRoot(VisualElement element)
@@ -25,22 +27,22 @@ internal sealed class LayoutPass(Panel panel)
 
     public void AddMoved(VisualElement element) => _moved.Add(element);
 
+    /// <summary>An element with actions that wait for the layout to settle.</summary>
+    public void AddWaiting(VisualElement element) => _waiting.Enqueue(element);
+
+    /// <summary>Does nothing when a handler calls it from within.</summary>
     public void Settle()
     {
-        int most = _isUnsettled ? RoundsWhenUnsettled : MostRounds;
-        for (int round = 0; panel.NeedsUpdate || _moved.Count > 0; round++)
+        if (_isSettling) return;
+        _isSettling = true;
+        try
         {
-            if (round == most)
-            {
-                if (!_isUnsettled) EngineLog.Warning("The layout never settles: " + string.Join(", ", _moved.Concat(_told).Distinct().Take(10)));
-                _isUnsettled = true;
-                return;
-            }
-            if (panel.ResolveStyles()) panel.SendStyleNotices();
-            Run();
-            Tell();
+            RunRounds();
         }
-        _isUnsettled = false;
+        finally
+        {
+            _isSettling = false;
+        }
     }
 
     /// <summary>One layout of everything that is dirty, without telling anyone yet.</summary>
@@ -57,6 +59,45 @@ internal sealed class LayoutPass(Panel panel)
             else if (parent.LayoutState.IsArranged) AbsoluteLayout.Arrange(element, parent, parent.LayoutState.ArrangedSize);
         }
         _dirtyRoots.Clear();
+    }
+
+    private void RunRounds()
+    {
+        int most = _isUnsettled ? RoundsWhenUnsettled : MostRounds;
+        for (int round = 0; HasChanges || _waiting.Count > 0; round++)
+        {
+            if (round == most)
+            {
+                string restless = string.Join(", ", _moved.Concat(_told).Concat(_waiting).Distinct().Take(10));
+                if (!_isUnsettled) EngineLog.Warning("The layout never settles: " + restless);
+                _isUnsettled = true;
+                RunWaiting();
+                return;
+            }
+
+            if (!HasChanges)
+            {
+                RunWaiting();
+                continue;
+            }
+
+            if (panel.ResolveStyles()) panel.SendStyleNotices();
+            Run();
+            Tell();
+        }
+
+        _isUnsettled = false;
+    }
+
+    private bool HasChanges => panel.NeedsUpdate || _moved.Count > 0;
+
+    private void RunWaiting()
+    {
+        for (int count = _waiting.Count; count > 0; count--)
+        {
+            VisualElement element = _waiting.Dequeue();
+            if (element.panel == panel) element.RunWaitingActions();
+        }
     }
 
     private void Tell()

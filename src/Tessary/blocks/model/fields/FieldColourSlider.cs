@@ -4,7 +4,7 @@ using Tessary.Core;
 namespace Tessary.Blockwork;
 
 /// <summary>A colour as "#" and six hexadecimal digits.</summary>
-internal sealed class FieldColourSlider(string? colour, FieldValidator? optValidator, Block? sourceBlock, bool hasView)
+internal sealed partial class FieldColourSlider(string? colour, FieldValidator? optValidator, Block? sourceBlock, bool hasView)
     : Field(optValidator, sourceBlock, hasView)
 {
     private string colour = colour ?? "";

@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 namespace Tessary.Blockwork;
 
 /// <summary>A direction chosen among the nine cells of a grid.</summary>
-internal sealed class FieldGrid : Field
+internal sealed partial class FieldGrid : Field
 {
     private readonly FieldDropdownMenu[] menuOptions;
     private string? value;

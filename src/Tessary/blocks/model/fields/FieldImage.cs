@@ -5,7 +5,7 @@ using Tessary.Core;
 namespace Tessary.Blockwork;
 
 /// <summary>An icon of a block. Its value is the path of the picture, its text says what the picture shows.</summary>
-internal sealed class FieldImage : Field
+internal sealed partial class FieldImage : Field
 {
     private readonly bool flipRTL;
 
@@ -41,7 +41,7 @@ internal sealed class FieldImage : Field
 }
 
 /// <summary>A thin bar between a block's icon and its words. It has no value.</summary>
-internal sealed class FieldVerticalSeperator : Field
+internal sealed partial class FieldVerticalSeperator : Field
 {
     private const string BarColour = "#0DA57A";
 

@@ -4,7 +4,7 @@ using Tessary.Core;
 namespace Tessary.Blockwork;
 
 /// <summary>Fixed words of a block.</summary>
-internal class FieldLabel : Field
+internal partial class FieldLabel : Field
 {
     public FieldLabel(string? text, string? optClass, bool hasView) : base(null, null, hasView)
     {
@@ -20,7 +20,7 @@ internal class FieldLabel : Field
 }
 
 /// <summary>The name on an argument of a custom block.</summary>
-internal sealed class FieldLabelSerializable : FieldLabel
+internal sealed partial class FieldLabelSerializable : FieldLabel
 {
     public FieldLabelSerializable(string? text, bool hasView) : base(text, null, hasView) => EDITABLE = false;
 

@@ -4,7 +4,7 @@ using Tessary.Core;
 namespace Tessary.Blockwork;
 
 /// <summary>A text that is typed.</summary>
-internal class FieldTextInput : Field
+internal partial class FieldTextInput : Field
 {
     public FieldTextInput(string? text, FieldValidator? optValidator, Block? sourceBlock, bool hasView)
         : base(optValidator, sourceBlock, hasView) => Text = text ?? "";
@@ -19,7 +19,7 @@ internal class FieldTextInput : Field
 }
 
 /// <summary>A label or argument of a custom block that is being designed.</summary>
-internal sealed class FieldTextInputRemovable(string? text, FieldValidator? optValidator, bool hasView)
+internal sealed partial class FieldTextInputRemovable(string? text, FieldValidator? optValidator, bool hasView)
     : FieldTextInput(text, optValidator, null, hasView)
 {
     public static new Field CreateFromJson(JObject options, Block? sourceBlock, bool hasView) =>
@@ -30,7 +30,7 @@ internal sealed class FieldTextInputRemovable(string? text, FieldValidator? optV
 }
 
 /// <summary>A number, kept exactly as it was typed. The limits decide which characters can be typed.</summary>
-internal sealed class FieldNumber(
+internal sealed partial class FieldNumber(
     string? optValue, string? optMin, string? optMax, string? optPrecision, FieldValidator? optValidator, Block? sourceBlock, bool hasView)
     : FieldTextInput(OrZero(optValue), optValidator, sourceBlock, hasView)
 {
@@ -48,7 +48,7 @@ internal sealed class FieldNumber(
 }
 
 /// <summary>A text with suggestions.</summary>
-internal class FieldTextDropdown : FieldTextInput
+internal partial class FieldTextDropdown : FieldTextInput
 {
     public FieldTextDropdown(string? text, List<string>? menuGenerator, FieldValidator? opt_validator, bool hasView)
         : base(text, opt_validator, null, hasView)
@@ -66,7 +66,7 @@ internal class FieldTextDropdown : FieldTextInput
         new FieldTextDropdown(element.text, element.options?.ConvertAll(option => option.value), null, hasView);
 }
 
-internal sealed class FieldNumbersDropdown : FieldTextDropdown
+internal sealed partial class FieldNumbersDropdown : FieldTextDropdown
 {
     public FieldNumbersDropdown(string? value, List<string>? menuGenerator, FieldValidator? optValidator, bool hasView)
         : base(value, menuGenerator, optValidator, hasView) => AddArgType("numberdropdown");
@@ -79,7 +79,7 @@ internal sealed class FieldNumbersDropdown : FieldTextDropdown
 }
 
 /// <summary>Degrees, also chosen on a dial.</summary>
-internal sealed class FieldAngle(string? optValue, FieldValidator? optValidator, Block? block, bool hasView)
+internal sealed partial class FieldAngle(string? optValue, FieldValidator? optValidator, Block? block, bool hasView)
     : FieldTextInput(OrZero(optValue), optValidator, block, hasView)
 {
     public static new Field CreateFromJson(JObject options, Block? sourceBlock, bool hasView) =>
@@ -90,7 +90,7 @@ internal sealed class FieldAngle(string? optValue, FieldValidator? optValidator,
 }
 
 /// <summary>The number of a musical note, chosen on a piano.</summary>
-internal sealed class FieldNote(string? optValue, FieldValidator? optValidator, Block? sourceBlock, bool hasView)
+internal sealed partial class FieldNote(string? optValue, FieldValidator? optValidator, Block? sourceBlock, bool hasView)
     : FieldTextInput(OrZero(optValue), optValidator, sourceBlock, hasView)
 {
     public static new Field CreateFromJson(JObject options, Block? sourceBlock, bool hasView) =>

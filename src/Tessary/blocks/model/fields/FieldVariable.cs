@@ -25,7 +25,7 @@ internal interface IFieldVariable
 }
 
 /// <summary>A menu of the variables of some types, with entries to rename, delete and make one.</summary>
-internal sealed class FieldVariable : FieldDropdown, IFieldVariable
+internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
 {
     private readonly string[] variableTypes;
     private readonly string defaultType;
@@ -147,7 +147,7 @@ internal sealed class FieldVariable : FieldDropdown, IFieldVariable
 }
 
 /// <summary>The name on the reporter of a variable or list.</summary>
-internal sealed class FieldVariableGetter : Field, IFieldVariable
+internal sealed partial class FieldVariableGetter : Field, IFieldVariable
 {
     private string? value;
 
