@@ -55,6 +55,18 @@ shape("Icons/Blocks/bubble-resize", 48, 48, `<path d="M8 40L40 8M22 40L40 22M36 
 shape("Icons/Blocks/bubble-arrow", 64, 64, `<path d="M0 64C8 34 28 10 64 0C44 18 34 38 30 64Z" fill="#fff"/>`);
 shape("Icons/Blocks/block-bar", 96, 64, `<rect width="96" height="64" rx="12" fill="#fff"/>`);
 
+// The script area and the editors of fields.
+icon("Icons/Blocks/zoom-in", "magnifying-glass-plus-bold", "#fff", 64);
+icon("Icons/Blocks/zoom-out", "magnifying-glass-minus-bold", "#fff", 64);
+icon("Icons/Blocks/zoom-reset", "equals-bold", "#fff", 64);
+icon("Icons/Blocks/block-mark", "check-bold", "#fff", 64);
+icon("Icons/GUI/arrow_button_left", "caret-left-bold", "#fff", 64);
+icon("Icons/GUI/arrow_button_right", "caret-right-bold", "#fff", 64);
+icon("Icons/GUI/eyedropper", "eyedropper-bold", "#fff", 64);
+icon("Icons/GUI/icon-delete_2", "trash-fill", "#fff", 64);
+shape("Icons/GUI/shadow-18", 36, 36, `<filter id="soft" x="-1" y="-1" width="3" height="3"><feGaussianBlur stdDeviation="2.6"/></filter>
+    <rect x="7" y="8" width="22" height="22" rx="8" fill="#1c3256" fill-opacity="0.35" filter="url(#soft)"/>`);
+
 // White shapes, tinted and stretched where they are used: they touch all four edges.
 shape("Icons/GUI/circle-256", 256, 256, `<circle cx="128" cy="128" r="128" fill="#fff"/>`);
 shape("Icons/GUI/circle-40", 40, 40, `<circle cx="20" cy="20" r="20" fill="#fff"/>`);

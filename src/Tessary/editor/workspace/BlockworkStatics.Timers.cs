@@ -1,12 +1,14 @@
+using Toolkit;
+
 namespace Tessary.Blockwork;
 
 internal static partial class BlockworkStatics
 {
-    /// <summary>Runs an action once after some milliseconds, on the main thread. Null while no editor is on the screen.</summary>
-    public static Func<Action, long, IDisposable>? Scheduler { get; set; }
+    /// <summary>Runs a task once, never inside the call. Null when no editor is on the screen; the task then never runs.</summary>
+    public static ScheduledItem? SetTimeout(Action task, long milliseconds) => Starter.TopContainer?.schedule.Execute(task, milliseconds);
 
-    /// <summary>Null when there is no editor on the screen; the task then never runs.</summary>
-    public static IDisposable? SetTimeout(Action task, long milliseconds) => Scheduler?.Invoke(task, milliseconds);
+    public static ScheduledItem? SetTimeout<T>(Action<T> task, long milliseconds, T argument) =>
+        SetTimeout(BindAction(task, argument), milliseconds);
 
-    public static void ClearTimeout(IDisposable? item) => item?.Dispose();
+    public static void ClearTimeout(ScheduledItem? item) => item?.Pause();
 }

@@ -1,0 +1,203 @@
+using System.Numerics;
+using Tessary.OVGUI;
+using Tessary.Scenes;
+using Toolkit;
+
+namespace Tessary.Blockwork;
+
+/// <summary>The script area: it holds the canvases of all sprites, and shows, scrolls and zooms one of them.</summary>
+internal sealed partial class WorkspaceView : ScrollView
+{
+    public const string styleClassName = "blockwork-workspace-view";
+
+    private const string BarsHidden = "Hide";
+    private const int BarsShownMs = 1000;
+
+    private WaitingToBeRefreshedScrollOffset waitRefreshOffest = new(Vector2.Zero, true, Rect.Zero);
+    private bool workspaceVisable = true;
+    private ScheduledItem? hideAnimTask;
+
+    /// <summary>The canvas shows its start and nobody has touched it since.</summary>
+    private bool _isAtStart;
+
+    /// <summary>How wide the palette is when it is open.</summary>
+    private float _paletteRoom;
+
+    public WorkspaceView() : base(ScrollViewMode.Both)
+    {
+        AddToClassList(BarsHidden);
+        this.AddStyleSheet(UiAssetLink.StyleSheetOfScriptAreaUss);
+        // The canvases count on the room of both bars, seen or not.
+        verticalScrollerVisibility = horizontalScrollerVisibility = ScrollerVisibility.AlwaysVisible;
+        GridView.style.position = Position.Absolute;
+        hierarchy.Insert(0, GridView);
+        RegisterCallback<WheelEvent>(OnWheelEvent, TrickleDown.TrickleDown);
+        RegisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
+        RegisterCallback<GeometryChangedEvent>(OnResized);
+        AddManipulator(new WorkspaceScrollManipulator(this));
+        if (VEStaticData.isDravo) DravoModeInit();
+        else OrgModeInit();
+    }
+
+    public event Action<WheelEvent>? WorkspaceWheelEvent;
+
+    public event Action? ZoomInteractiveEvent;
+
+    /// <summary>The user scrolls. Not raised when the offset only follows a canvas that has grown.</summary>
+    public event Action? ScrollInteractiveEvent;
+
+    public Context? context { get; set; }
+
+    public WorkspaceGridView GridView { get; } = new() { name = "grid-view" };
+
+    /// <summary>Null until the first canvas is shown.</summary>
+    public SingleWorkspaceView? CurrentView { get; private set; }
+
+    /// <summary>What the palette covers at the left edge; 0 while it is closed.</summary>
+    public float flyoutWidth { get; private set; }
+
+    /// <summary>Adds a canvas, which stays hidden until it is made current.</summary>
+    public SingleWorkspaceView CreateSingleWorkspaceView(float scale)
+    {
+        var canvas = new SingleWorkspaceView();
+        Add(canvas);
+        canvas.ResizeInPlaceInternal(scale);
+        canvas.ShowWorkspace(false);
+        return canvas;
+    }
+
+    public void ShowSingleWorkspaceView(SingleWorkspaceView? canvas)
+    {
+        if (CurrentView is { } old)
+        {
+            old.ShowWorkspace(false);
+            old.ScrollOffsetChangedEvent -= OnScrollOffsetChanged;
+            old.SyncSizeEvent -= OnSyncSize;
+        }
+        if (canvas == null) return;
+        CurrentView = canvas;
+        canvas.ShowWorkspace(workspaceVisable);
+        canvas.ScrollOffsetChangedEvent += OnScrollOffsetChanged;
+        canvas.SyncSizeEvent += OnSyncSize;
+        _isAtStart = canvas.ShouldPositionToStart;
+        canvas.ShouldPositionToStart = false;
+        FitCanvas();
+    }
+
+    public void HiddenCurrentWorkspace(bool isHidden)
+    {
+        workspaceVisable = !isHidden;
+        CurrentView?.ShowWorkspace(workspaceVisable);
+    }
+
+    public void FlyoutChange(float flyoutWidth)
+    {
+        this.flyoutWidth = flyoutWidth;
+        PlaceZoomControl();
+        if (flyoutWidth <= _paletteRoom) return;
+        _paletteRoom = flyoutWidth;
+        if (_isAtStart) FitCanvas();
+    }
+
+    /// <summary>Shows the scroll bars for a second.</summary>
+    public void ShowSlider(bool show)
+    {
+        if (!show) return;
+        RemoveFromClassList(BarsHidden);
+        hideAnimTask ??= schedule.Execute(() => AddToClassList(BarsHidden));
+        hideAnimTask.Restart(BarsShownMs);
+    }
+
+    protected override void OnScrolled()
+    {
+        if (waitRefreshOffest.handle) OnScroll();
+    }
+
+    private void DravoModeInit() => this.AddStyleSheet(UiAssetLink.StyleSheetOfWorkspaceUss);
+
+    /// <summary>Lays the canvas out for the area. Its start lies beside the palette, so that no script begins under it.</summary>
+    private void FitCanvas()
+    {
+        if (CurrentView is not { } canvas) return;
+        canvas.ResizeInPlaceInternal(float.NaN);
+        if (!_isAtStart) return;
+        canvas.SetScrollOffset(canvas.GetScrollOffset() - new Vector2(_paletteRoom, 0), true, false);
+        OnSyncSize(canvas.CurrentSize);
+    }
+
+    private void OnResized(GeometryChangedEvent e)
+    {
+        GridView.SetLocBoundSize(e.newRect.size);
+        PlaceZoomControl();
+        if (e.newRect.size != e.oldRect.size) FitCanvas();
+    }
+
+    private void OnScroll()
+    {
+        _isAtStart = false;
+        ScrollInteractiveEvent?.Invoke();
+        ShowSlider(true);
+        CurrentView?.SetScrollOffset(scrollOffset, false, true);
+        UpdateGrid();
+    }
+
+    private void OnScrollOffsetChanged(Vector2 offset, bool refreshNow)
+    {
+        if (refreshNow && waitRefreshOffest.handle) scrollOffset = offset;
+        else waitRefreshOffest = waitRefreshOffest with { value = offset, handle = false };
+    }
+
+    private void OnSyncSize(Rect size)
+    {
+        contentContainer!.SetLocBoundSize(size.size); // a scroll view has one
+        waitRefreshOffest = waitRefreshOffest with { size = size };
+        if (panel != null) UpdateLayout(); // so that places on the canvas are right at once
+        ApplyWaitingOffset();
+    }
+
+    /// <summary>A scroll view keeps its offset within its content, so an offset has to wait for the size it belongs to.</summary>
+    private void ApplyWaitingOffset()
+    {
+        bool hasSize = Vector2.Distance(contentContainer!.layout.size, waitRefreshOffest.size.size) < 1; // a scroll view has one
+        if (waitRefreshOffest.handle || !hasSize || layout.isEmpty) return;
+        UpdateScrollers();
+        scrollOffset = waitRefreshOffest.value;
+        waitRefreshOffest = waitRefreshOffest with { handle = true };
+        UpdateGrid();
+    }
+
+    private void UpdateGrid()
+    {
+        if (CurrentView is { } canvas) GridView.UpdateParams(canvas.RealOrigin, canvas.CurrentScale);
+    }
+
+    private void OnWheelEvent(WheelEvent e) => WorkspaceWheelEvent?.Invoke(e);
+
+    // Drags on a canvas belong to the editor's gestures; the scroll view follows primary pointers only.
+    private void OnPointerDown(PointerDownEvent e)
+    {
+        _isAtStart = false;
+        if (e.pointerType != PointerType.Mouse) e.isPrimary = false;
+    }
+
+    /// <param name="handle">The value has been applied, or nothing waits.</param>
+    /// <param name="size">The size of the content that the value belongs to.</param>
+    private readonly record struct WaitingToBeRefreshedScrollOffset(Vector2 value, bool handle, Rect size);
+
+    private sealed class WorkspaceScrollManipulator(WorkspaceView view) : Manipulator
+    {
+        protected override void RegisterCallbacksOnTarget()
+        {
+            view.contentViewport.RegisterCallback<GeometryChangedEvent>(OnGeometryChanged);
+            view.contentContainer?.RegisterCallback<GeometryChangedEvent>(OnGeometryChanged);
+        }
+
+        protected override void UnregisterCallbacksFromTarget()
+        {
+            view.contentViewport.UnregisterCallback<GeometryChangedEvent>(OnGeometryChanged);
+            view.contentContainer?.UnregisterCallback<GeometryChangedEvent>(OnGeometryChanged);
+        }
+
+        private void OnGeometryChanged(GeometryChangedEvent e) => view.ApplyWaitingOffset();
+    }
+}
