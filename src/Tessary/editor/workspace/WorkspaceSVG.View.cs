@@ -8,8 +8,6 @@ namespace Tessary.Blockwork;
 /// <summary>The workspace on the screen. Without a view all of this answers null or zero and does nothing.</summary>
 internal partial class WorkspaceSVG
 {
-    private const float GapBetweenStacks = 48;
-
     /// <param name="workspaceRoot">A canvas of the script area, or the element that shows a palette.</param>
     public WorkspaceSVG(VisualElement workspaceRoot, Options? options, VisualElement? ideRoot, DataBridge? dataBridge)
         : this(workspaceRoot, null, options, ideRoot, dataBridge) { }

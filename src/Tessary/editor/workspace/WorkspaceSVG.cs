@@ -12,6 +12,7 @@ internal partial class WorkspaceSVG : Workspace
     private readonly Dictionary<string, Func<WorkspaceSVG, XmlElement[]>> toolboxCategoryCallbacks = [];
 
     public bool resizesEnabled = true;
+    public bool toolboxRefreshEnabled = true;
 
     public WorkspaceSVG(Options? options, DataBridge? dataBridge) : base(options, dataBridge)
     {
@@ -31,14 +32,8 @@ internal partial class WorkspaceSVG : Workspace
 
     public IFlyout? Flyout { get; set; }
 
-    /// <summary>The workspace was just filled: its view begins where the scripts begin.</summary>
-    public bool ShouldPositionToStart { get; set; }
-
     /// <summary>Chooses the ids of new blocks, given their type and the id asked for.</summary>
     public Func<string?, string?, string?>? NewBlockIdGenerator { get; set; }
-
-    /// <summary>The zoom.</summary>
-    public float Scale => 1;
 
     /// <summary>Whether something is being dragged over the workspace.</summary>
     public bool IsDragging() => false;
@@ -63,8 +58,13 @@ internal partial class WorkspaceSVG : Workspace
 
     public void RemoveToolboxCategoryCallback(string key) => toolboxCategoryCallbacks.Remove(key);
 
-    /// <summary>Works out how far the workspace can be scrolled.</summary>
-    public void ResizeContents() { }
+    /// <summary>Turning it on builds the palette anew.</summary>
+    public void SetToolboxRefreshEnabled(bool enabled)
+    {
+        var refresh = enabled && !toolboxRefreshEnabled;
+        toolboxRefreshEnabled = enabled;
+        if (refresh) DataBridge?.UpdateToolbox();
+    }
 
     public void SetResizesEnabled(bool enabled)
     {
@@ -75,6 +75,8 @@ internal partial class WorkspaceSVG : Workspace
 
     public override void Clear()
     {
+        // An open editor still stores its value in its block.
+        if (View != null) BlockworkStatics.HideChaff();
         SetResizesEnabled(false);
         try
         {
@@ -92,6 +94,7 @@ internal partial class WorkspaceSVG : Workspace
         base.Dispose();
         Rendered = false;
         if (BlockworkStatics.currentWorkspace == this) BlockworkStatics.currentWorkspace = null;
+        DisposeView();
         Flyout = null;
         flyoutButtonCallbacks.Clear();
         toolboxCategoryCallbacks.Clear();

@@ -14,6 +14,9 @@ internal static partial class VEStaticData
     /// <summary>Sizes of the Dravo skin are so many times those of the usual one.</summary>
     public static readonly float DravoModeScale = 1.7f;
 
+    /// <summary>What sizes of the usual skin are multiplied by in the present one.</summary>
+    public static float SkinScale => isDravo ? DravoModeScale : 1;
+
     public static readonly Rectangle stageBounds = Rectangle.Stage;
 
     public static readonly SKColorF HOVER_ITEM_BORDER_COLOR = new(0.988f, 0.494f, 0.137f);

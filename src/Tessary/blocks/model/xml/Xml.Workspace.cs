@@ -98,7 +98,7 @@ internal static partial class Xml
 
         public void Finish(bool shouldPositionToStart)
         {
-            if (shouldPositionToStart && workspace is WorkspaceSVG rendered) rendered.ShouldPositionToStart = true;
+            if (shouldPositionToStart && workspace is WorkspaceSVG rendered) rendered.SetShouldPositionToStart();
             if (failure != null) ExceptionDispatchInfo.Throw(failure);
         }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tessary.Core;
 using Tessary.OVGUI;
 using Tessary.TweenAnim;
 using Toolkit;

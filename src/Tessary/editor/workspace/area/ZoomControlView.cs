@@ -1,3 +1,4 @@
+using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
 
