@@ -9,6 +9,11 @@ public static class LogManager
     private static readonly Dictionary<string, Logger> sCachedLoggers = [];
     private static Configuration sConfiguration = Configuration.BeforeStart();
 
+    /// <summary>The folder of the log files; null before <see cref="Initialize"/>.</summary>
+    public static string? LogDir { get; private set; }
+
+    public static bool IsInitialized => LogDir != null;
+
     /// <summary>Reads the rules. When they are damaged, the engine's log tells why and a plain configuration takes over.</summary>
     /// <param name="logDir">The folder of the log files.</param>
     public static void Initialize(string json, string logDir)
@@ -26,6 +31,7 @@ public static class LogManager
         }
 
         Use(configuration);
+        LogDir = logDir;
         if (problem != null) EngineLog.Warning($"The configuration of the log can't be used: {problem}");
     }
 

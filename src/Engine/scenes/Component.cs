@@ -33,6 +33,9 @@ public abstract class Component
         Scenes = null;
     }
 
+    /// <summary>From now on it stays when scenes change.</summary>
+    public void OutliveScenes() => SceneName = null;
+
     /// <summary>Runs once, when it is added.</summary>
     public virtual void Wake() { }
 

@@ -15,7 +15,11 @@ public sealed class SceneHost : IDisposable
         loop.SceneUpdates.Add(Update);
         loop.LateUpdates.Add(LateUpdate);
         loop.FocusChanged += OnFocusChanged;
+        if (MainContext.TryGetCurrent(out var context)) context.Scenes = this;
     }
+
+    /// <summary>The scenes of the running program; null where there are none.</summary>
+    public static SceneHost? Current => MainContext.TryGetCurrent(out var context) ? context.Scenes : null;
 
     /// <summary>Name of the open scene, empty before the first.</summary>
     public string ActiveScene { get; private set; } = "";
@@ -56,6 +60,8 @@ public sealed class SceneHost : IDisposable
         }
         return null;
     }
+
+    public IEnumerable<T> FindAll<T>() => _components.OfType<T>();
 
     /// <summary>Tells all components that the program ends, and destroys them.</summary>
     public void Dispose()

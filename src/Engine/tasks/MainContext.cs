@@ -56,6 +56,8 @@ public sealed class MainContext : SynchronizationContext, IDisposable
 
     internal WaitList Waits { get; }
 
+    internal SceneHost? Scenes { get; set; }
+
     /// <summary>Runs <paramref name="action"/> at once on the main thread, from elsewhere within a frame.</summary>
     public void Post(Action action) => Post(static state => ((Action)state!)(), action);
 
@@ -89,7 +91,15 @@ public sealed class MainContext : SynchronizationContext, IDisposable
     /// <summary>Runs what other threads posted, in that order, and what they post meanwhile.</summary>
     public void RunPosted()
     {
-        while (_posted.TryDequeue(out var posted)) Post(posted.Callback, posted.State);
+        while (RunNextPosted()) { }
+    }
+
+    /// <summary>Runs the oldest posted action; false when there is none.</summary>
+    public bool RunNextPosted()
+    {
+        if (!_posted.TryDequeue(out var posted)) return false;
+        Post(posted.Callback, posted.State);
+        return true;
     }
 
     /// <summary>Resumes what waits for the end of the frame, when all is drawn.</summary>

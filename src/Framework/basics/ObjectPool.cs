@@ -1,21 +1,28 @@
+using Tessary.Core;
+
 namespace Tessary.Framework;
 
 /// <summary>The pool that all users of a class share. The object that has been free longest is handed out first. Main thread only.</summary>
 public class ObjectPool<T>(Lock? guard = null) : IObjectPool where T : PooledObject, new()
 {
-    private static ObjectPool<T>? sInstance;
-
     private readonly PooledObjectQueue _free = new(static () => new T(), guard);
 
-    public static int FreeCount => sInstance?._free.FreeCount ?? 0;
+    public static int FreeCount => Shared._free.FreeCount;
 
-    public static int InstanceCount => sInstance?._free.InstanceCount ?? 0;
+    public static int InstanceCount => Shared._free.InstanceCount;
 
-    public static T Acquire() => (sInstance ??= new()).DoAcquire();
+    private static ObjectPool<T> Shared => ProgramState.Of<State>().Pool;
+
+    public static T Acquire() => Shared.DoAcquire();
 
     public T DoAcquire() => (T)_free.Take(this);
 
     public void Release(PooledObject obj) => _free.Return(obj);
+
+    private sealed class State
+    {
+        public ObjectPool<T> Pool { get; } = new();
+    }
 }
 
 /// <summary>A pool that workers may share. Objects are told outside the lock.</summary>

@@ -1,11 +1,13 @@
+using Tessary.Core;
+
 namespace Tessary.Framework;
 
 /// <summary>One instance of a class of the app around the editor, told when it begins and ends. Main thread only.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
-    private static T? s_instance;
-
     public static T Instance => GetInstance();
+
+    private static T? s_instance { get => ProgramState.Of<State>().Instance; set => ProgramState.Of<State>().Instance = value; }
 
     public static T GetInstance()
     {
@@ -29,4 +31,9 @@ public abstract class Singleton<T> where T : Singleton<T>, new()
     protected virtual void OnCreate() { }
 
     protected virtual void OnDestory() { }
+
+    private sealed class State
+    {
+        public T? Instance { get; set; }
+    }
 }
