@@ -17,10 +17,9 @@ public class CloneScriptBenchmark
     [GlobalSetup]
     public void SetUp()
     {
-        var context = new Context { clock = _clock };
-        TargetManager manager = context.targetManager = new TargetManager(context);
-        context.drawingboard = new Drawingboard(context);
-        _runner = context.blockRunner = new BlockRunner(manager, context);
+        var context = new Context(_clock);
+        TargetManager manager = context.targetManager;
+        _runner = context.blockRunner;
         manager.Add(StageBenchmark.NewSprite(context, "Stage", 480, 360, SKColors.White).createClone(isStage: true));
         manager.Add(StageBenchmark.NewSprite(context, "wall", 10, 300, SKColors.Gray).createClone(isStage: false));
         RenderedTarget ball = StageBenchmark.NewSprite(context, "ball", 50, 50, SKColors.Orange).createClone(isStage: false);

@@ -104,8 +104,7 @@ public class ProjectBenchmark
 
         public Scene()
         {
-            Context = new Context { storage = new Storage_(Resources.Default) };
-            Context.targetManager = new TargetManager(Context);
+            Context = new Context(new SystemClock());
             Await(Context.storage.Init());
         }
 
@@ -121,7 +120,7 @@ public class ProjectBenchmark
 
         public void Dispose()
         {
-            Context.storage!.Dispose();
+            Context.storage.Dispose();
             _main.Dispose();
         }
     }

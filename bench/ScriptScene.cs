@@ -1,3 +1,4 @@
+using Engine;
 using Tessary.Scenes;
 using Tessary.Tests.VM;
 using Tessary.VM;
@@ -7,14 +8,14 @@ namespace Bench;
 /// <summary>Sprites with scripts and nothing to draw.</summary>
 internal sealed class ScriptScene
 {
-    private readonly Context _context = new();
+    private readonly Context _context = new(new SystemClock());
     private readonly TargetManager _targets;
 
     public ScriptScene()
     {
-        _targets = _context.targetManager = new TargetManager(_context);
+        _targets = _context.targetManager;
         Stage = Add("Stage", isStage: true);
-        Runner = _context.blockRunner = new BlockRunner(_targets, _context);
+        Runner = _context.blockRunner;
         Runner.start();
     }
 

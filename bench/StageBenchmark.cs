@@ -21,9 +21,8 @@ public class StageBenchmark
     [GlobalSetup]
     public void SetUp()
     {
-        var context = new Context();
-        _manager = context.targetManager = new TargetManager(context);
-        context.drawingboard = new Drawingboard(context);
+        var context = new Context(new SystemClock());
+        _manager = context.targetManager;
         _camera = new StageCamera(context);
         _manager.Add(NewSprite(context, "Stage", 480, 360, SKColors.White).createClone(isStage: true));
         _manager.AddPenRenderTarget(new PenRenderedTarget(context, context.drawingboard));

@@ -118,7 +118,7 @@ public class MediaTests
 
     private static IEnumerable<string> TextsInProgram()
     {
-        using var file = new PEReader(File.OpenRead(typeof(AssetLoad).Assembly.Location));
+        using var file = new PEReader(File.OpenRead(typeof(Texts).Assembly.Location));
         var reader = file.GetMetadataReader();
         for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text)) yield return reader.GetUserString(text);
     }

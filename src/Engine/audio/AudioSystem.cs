@@ -16,6 +16,13 @@ public sealed class AudioSystem(Mixer mixer, IAudioOutput output, IMicrophones m
         return audio;
     }
 
+    /// <summary>One without any devices.</summary>
+    public static AudioSystem Silent(IClock clock)
+    {
+        var mixer = new Mixer();
+        return new AudioSystem(mixer, new SilentOutput(mixer, clock), new NoMicrophones());
+    }
+
     /// <summary>Once a frame, on the main thread.</summary>
     public void Update()
     {
@@ -24,4 +31,11 @@ public sealed class AudioSystem(Mixer mixer, IAudioOutput output, IMicrophones m
     }
 
     public void Dispose() => output.Dispose();
+
+    private sealed class NoMicrophones : IMicrophones
+    {
+        public IReadOnlyList<string> Names => [];
+
+        public Microphone? Start(int frequency, double ringSeconds) => null;
+    }
 }

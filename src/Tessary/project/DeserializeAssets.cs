@@ -49,7 +49,8 @@ internal static class DeserializeAssets
     private static async Task<Asset?> Load(
         string name, DataFormat format, Func<DataFormat, TypeItem> getType, Context context, ProjectArchive? zip)
     {
-        if (zip is null || context.storage is not { } storage) return null;
+        var storage = context.storage;
+        if (zip is null) return null;
         // Each record has an asset of its own over the same bytes and picture.
         return await zip.GetAsset(name, Make) is { } asset ? await storage.get(asset.assetId) ?? asset : null;
 

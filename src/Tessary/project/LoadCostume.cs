@@ -16,7 +16,8 @@ internal static class LoadCostume
         costume.dataFormat = extension;
         if (costume.asset is null)
         {
-            if (context.storage is not { } storage || !AssetNames.IsPlain(md5ext)) return (false, costume);
+            var storage = context.storage;
+            if (!AssetNames.IsPlain(md5ext)) return (false, costume);
             var type = extension == "svg" ? AssetType.ImageVector : AssetType.ImageBitmap;
             costume.asset = await storage.load(type, md5ext, DataFormatHelper.GetDataFormat(extension));
             if (costume.asset is null)

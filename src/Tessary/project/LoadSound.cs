@@ -14,7 +14,8 @@ internal static class LoadSound
         sound.dataFormat = extension;
         if (sound.asset is null)
         {
-            if (runtime.storage is not { } storage || !AssetNames.IsPlain(sound.md5)) return (false, sound);
+            var storage = runtime.storage;
+            if (!AssetNames.IsPlain(sound.md5)) return (false, sound);
             sound.asset = await storage.load(AssetType.Sound, sound.md5, extension == "mp3" ? DataFormat.MP3 : DataFormat.WAV);
             if (sound.asset is null) return (false, sound);
         }

@@ -26,7 +26,7 @@ internal static partial class Sb3
     {
         // The open project does not change while another one is read.
         var editor = context.stageEditor;
-        context.stageEditor = null;
+        context.stageEditor = NoScreen.Instance;
         try
         {
             var sprite = new Sprite(context) { name = obj.GetString("name") };

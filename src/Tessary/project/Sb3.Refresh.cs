@@ -18,8 +18,8 @@ internal static partial class Sb3
         foreach (var record in json.GetJsonArray("targets").OfType<JObject>())
         {
             var target = record.GetBool("isStage")
-                ? context.targetManager?.Stage
-                : context.targetManager?.GetTargetByName(record.GetString("name"), skipStage: true);
+                ? context.targetManager.Stage
+                : context.targetManager.GetTargetByName(record.GetString("name"), skipStage: true);
             if (target is null)
             {
                 // The child has renamed or deleted the sprite since.

@@ -26,7 +26,7 @@ internal static partial class Sb3
         var targets = manager.targets.FindAll(target => target.isOriginal);
         var layers = GetSimplifiedLayerOrdering(targets);
         var records = targets.Select((target, i) => SerializeTarget(target, extensions, layers[i])).ToArray();
-        var monitors = SerializeMonitors(context.monitorManager?.hasShowMonitors ?? []);
+        var monitors = SerializeMonitors(context.monitorManager.hasShowMonitors ?? []);
         foreach (var unknown in context.projectExtras.UnknownMonitors) monitors.Add(unknown.DeepClone());
         var document = new JObject
         {
@@ -152,7 +152,7 @@ internal static partial class Sb3
         json["videoTransparency"] = Finite(stage.videoTransparency);
         json["videoState"] = stage.videoState;
         json["textToSpeechLanguage"] = stage.textToSpeechLanguage;
-        json["ChessboardMode"] = stage.IsChessboardMode ? stage.context!.stageGrid.GridSideLength.ToString() : "Normal";
+        json["ChessboardMode"] = stage.IsChessboardMode ? stage.context.stageGrid.GridSideLength.ToString() : "Normal";
     }
 
     private static void AddSpriteState(JObject json, RenderedTarget sprite)

@@ -18,7 +18,7 @@ internal static class SerializeAssets
     public static List<SerialezedAssets> SerializeAll(Context context)
     {
         var files = new OrderedDictionary<string, byte[]>();
-        var targets = context.targetManager?.targets.FindAll(target => target.isOriginal) ?? [];
+        var targets = context.targetManager.targets.FindAll(target => target.isOriginal) ?? [];
         foreach (var target in targets)
         {
             var sounds = target.getSounds();
@@ -47,11 +47,11 @@ internal static class SerializeAssets
     }
 
     /// <summary>The name under which the asset's bytes are now among the files.</summary>
-    private static string AddFile(OrderedDictionary<string, byte[]> files, string name, Asset asset, ZedavuzStorage? storage)
+    private static string AddFile(OrderedDictionary<string, byte[]> files, string name, Asset asset, ZedavuzStorage storage)
     {
         if (asset.data is not { Length: > 0 })
         {
-            if (storage?.builtinHelper.GetData(name) is { } kept) asset.setData(kept, asset.dataFormat, generateId: false);
+            if (storage.builtinHelper.GetData(name) is { } kept) asset.setData(kept, asset.dataFormat, generateId: false);
             else
             {
                 EngineLog.Warning($"The file {name} lost its bytes and is made anew.");
@@ -67,12 +67,12 @@ internal static class SerializeAssets
         return name;
     }
 
-    private static (byte[] data, DataFormat format) Encode(Asset asset, ZedavuzStorage? storage) => asset switch
+    private static (byte[] data, DataFormat format) Encode(Asset asset, ZedavuzStorage storage) => asset switch
     {
         { svgXml: { Length: > 0 } drawing } => (Encoding.UTF8.GetBytes(drawing), DataFormat.SVG),
         { assetObj: Texture picture } => (ImageCodec.EncodePng(picture), DataFormat.PNG),
         { assetObj: AudioClip clip } => (clip.ToWav(), DataFormat.WAV),
-        _ => (storage?.builtinHelper.GetDefaultData(asset.assetType) ?? [], asset.assetType.runtimeFormat),
+        _ => (storage.builtinHelper.GetDefaultData(asset.assetType) ?? [], asset.assetType.runtimeFormat),
     };
 
     private static string ExtensionOf(string name) => StringUtil.SplitFirst(name, ".")[1] ?? "";

@@ -42,13 +42,13 @@ internal sealed partial class TargetManager
     {
         foreach (var target in targets)
             if (target.isOriginal) Update(target, oldName, newName, isMenu);
-        UpdateMenus(context.toolbox?.FlyoutWorkspace, oldName, newName, isMenu);
+        UpdateMenus(context.toolbox.FlyoutWorkspace, oldName, newName, isMenu);
     }
 
     private void UpdateCurrent(string oldName, string newName, Func<string, bool> isMenu)
     {
         Update(CurrentTarget, oldName, newName, isMenu);
-        UpdateMenus(context.toolbox?.FlyoutWorkspace, oldName, newName, isMenu);
+        UpdateMenus(context.toolbox.FlyoutWorkspace, oldName, newName, isMenu);
     }
 
     private static void Update(RenderedTarget? target, string oldName, string newName, Func<string, bool> isMenu)

@@ -85,7 +85,7 @@ internal sealed partial class TargetManager
         var candidates = CollectionsMarshal.AsSpan(candidatesTouching(drawable.renderedTarget, targetsLayerOrder));
         if (candidates.IsEmpty) return false;
         drawable.updateCPURenderAttributes();
-        context.drawingboard?.UpdateBoardTex();
+        context.drawingboard.UpdateBoardTex();
         return _colourSearch.Find(drawable, candidates, colour, mask);
     }
 }

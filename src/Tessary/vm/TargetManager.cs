@@ -38,7 +38,7 @@ internal sealed partial class TargetManager(Context context)
         targets.Add(target);
         targetsLayerOrder.Add(target);
         RefreshSortingOrder();
-        if (target.isOriginal) context.editorPanels?.AddTarget(target);
+        if (target.isOriginal) context.editorPanels.AddTarget(target);
         Settle(target);
     }
 
@@ -50,7 +50,7 @@ internal sealed partial class TargetManager(Context context)
         RefreshSortingOrder();
         foreach (var target in loaded)
         {
-            if (target.targetStatus == Target.TargetStatus.SHOW || context.isTeacherMode) context.editorPanels?.AddTarget(target);
+            if (target.targetStatus == Target.TargetStatus.SHOW || context.isTeacherMode) context.editorPanels.AddTarget(target);
             Settle(target);
         }
     }
@@ -58,11 +58,11 @@ internal sealed partial class TargetManager(Context context)
     /// <summary>False when the target was not there. It is disposed in either case.</summary>
     public bool Remove(RenderedTarget target, bool isQuit = false)
     {
-        context.blockRunner?.StopAll(target);
+        context.blockRunner.StopAll(target);
         if (target.isOriginal)
         {
-            context.editorPanels?.RemoveTarget(target);
-            context.monitorManager?.TargetRemoved(target.id);
+            context.editorPanels.RemoveTarget(target);
+            context.monitorManager.TargetRemoved(target.id);
         }
 
         if (target == currentTarget) currentTarget = null;
@@ -74,7 +74,7 @@ internal sealed partial class TargetManager(Context context)
 
     public void Clear(bool isQuit = false)
     {
-        context.editorPanels?.ClearList();
+        context.editorPanels.ClearList();
         ForgetPictures();
         while (targets.Count > 0) Remove(targets[0], isQuit);
         targetsLayerOrder.Clear();
@@ -98,7 +98,7 @@ internal sealed partial class TargetManager(Context context)
     /// <param name="restart">The project starts anew.</param>
     public void stopAll(bool dispose, bool restart)
     {
-        if (!dispose) context.musicPlayManager?.StopAll();
+        if (!dispose) context.musicPlayManager.StopAll();
         var running = targets;
         targets = [.. running.Where(target => target.isOriginal)];
         foreach (var target in running)

@@ -150,6 +150,8 @@ internal sealed class TestTarget : DataBridge, IScriptTarget, IUIManager, ICreat
     public IUIManager GetUIManager() => this;
     public void UpdateToolbox() => ToolboxUpdates++;
     public bool Sb3Changed { get; set; }
+    public bool preventToGreen { get; set; }
+    public void LanguageChange(Locale.LocaleLanguage language) { }
     public ICreateVariablePanel CreateVariablePanel => this;
     public void ShowConfirm(string text, bool bothButtons, Action? confirmAction) => LastQuestion = text;
     public void ShowPanel(ICreateVariablePanel.PanelType panelType, string data) => Dialog = (panelType, data);

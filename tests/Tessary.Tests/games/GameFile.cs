@@ -52,7 +52,7 @@ internal sealed class GameFile
             var target = name == "Stage" ? stage : scene[name];
             ScriptText.Store(target, script, stage);
         }
-        foreach (string name in _shown) scene.Context.monitorManager!.VariableShow(stage.variables[ScriptText.IdOf(name)]);
+        foreach (string name in _shown) scene.Context.monitorManager.VariableShow(stage.variables[ScriptText.IdOf(name)]);
         return scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
     }
 

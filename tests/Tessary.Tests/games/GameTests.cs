@@ -150,14 +150,14 @@ public sealed class GameTests : IDisposable
 
     private void PointAt(double stageX)
     {
-        var stage = _program.Context.uiManager!.StageGesture.stageArea;
+        var stage = _program.Context.uiManager.StageGesture.stageArea;
         _program.Input.MoveTo(stage.center.X + (float)stageX * stage.width / 480, 200);
     }
 
     /// <summary>The stage's colour at a place. Pens keep hues and not colours, so one step of a channel may be lost.</summary>
     private string At(int x, int y)
     {
-        var seen = _program.Context.renderHelper!.GetFullStageViewTex()![x + 240, y + 180];
+        var seen = _program.Context.renderHelper.GetFullStageViewTex()![x + 240, y + 180];
         return IsNear(0x8A, 0x5A, 0x3C) ? "bark" : IsNear(0xFF, 0xB6, 0x38) ? "gold" : IsNear(0xFF, 0xFD, 0xF6) ? "paper" : seen.ToString();
 
         bool IsNear(int r, int g, int b) => Math.Abs(seen.R - r) <= 1 && Math.Abs(seen.G - g) <= 1 && Math.Abs(seen.B - b) <= 1;

@@ -37,7 +37,7 @@ public sealed class MonitorViewTests
         screen.Screen.IsEditing = true;
         screen.Store(screen.Backdrop, "flag set(speed, 5)");
         Variable speed = screen.Variable("speed");
-        screen.Context.monitorManager!.VariableShow(speed);
+        screen.Context.monitorManager.VariableShow(speed);
         screen.Step();
         var view = (StageViewNormalReadout)screen.Stage.ReadoutPanel[0];
         MonitorRecord record = screen.Context.monitorManager.monitorState[speed.id];
@@ -67,7 +67,7 @@ public sealed class MonitorViewTests
     {
         using var screen = new TestScreen();
         screen.Store(screen.Backdrop, "flag set(speed, 5)");
-        screen.Context.monitorManager!.VariableShow(screen.Variable("speed"));
+        screen.Context.monitorManager.VariableShow(screen.Variable("speed"));
         screen.Variable("speed").value = new string('x', 10_000_000);
         screen.Step(3);
         string text = screen.Stage.ReadoutPanel[0].Q<LabelWithScroller>("ValueLabel")!.LabelView.text;
@@ -82,7 +82,7 @@ public sealed class MonitorViewTests
         screen.Screen.IsEditing = true;
         screen.Store(screen.Backdrop, "flag repeat(20) { add(x, items) }");
         Variable items = screen.Variable("items");
-        screen.Context.monitorManager!.VariableShow(items);
+        screen.Context.monitorManager.VariableShow(items);
         screen.Click(screen.Stage.StartBtn);
         var view = (StageMonitorListReadout)screen.Stage.ReadoutPanel[0];
         Assert.Equal("length=20", view.Q<Label>("Length")!.text);

@@ -68,7 +68,7 @@ public sealed class ProgramTests : IDisposable
     public void Work_that_was_changed_is_given_up_only_when_the_user_says_so()
     {
         using var program = new TestProgram(PathOf("Dog.sb3"));
-        var screen = program.Context.uiManager!;
+        var screen = program.Context.uiManager;
         (screen.IsEditing, screen.Sb3Changed) = (true, true);
         program.Drop(PathOf("Fox.sb3"));
         program.Step(3);

@@ -60,7 +60,7 @@ public sealed class StageViewTests
         }
         if (isPressed) screen.Input.Press();
         screen.Step(1);
-        Assert.Equal((seenX, seenY), screen.Context.stageGesture!.CurMousePos);
+        Assert.Equal((seenX, seenY), screen.Context.stageGesture.CurMousePos);
     }
 
     [Theory]
@@ -105,7 +105,7 @@ public sealed class StageViewTests
     {
         using var screen = new TestScreen();
         screen.Store(screen.Backdrop, "event_whenstageclicked change(n, 1)");
-        screen.Context.monitorManager!.VariableShow(screen.Variable("n"));
+        screen.Context.monitorManager.VariableShow(screen.Variable("n"));
         screen.Step();
         screen.Click(screen.Stage.ReadoutPanel[0]);
         Assert.Equal("0", screen.Variable("n").value.ToString());

@@ -41,9 +41,9 @@ internal sealed class TestProgram : IDisposable
 
     public Context Context => Scenes.Find<IDE>()!.context!;
 
-    public TargetManager Targets => Context.targetManager!;
+    public TargetManager Targets => Context.targetManager;
 
-    public BlockRunner Runner => Context.blockRunner!;
+    public BlockRunner Runner => Context.blockRunner;
 
     /// <summary>The names of all targets but the pen layer, from the stage on.</summary>
     public string Names => string.Join(' ', Targets.targets.Where(target => target.drawableType == DRAW_TYPE.RENDER_TARGET).Select(target => target.GetName()));
@@ -75,7 +75,7 @@ internal sealed class TestProgram : IDisposable
         Step(3);
     }
 
-    public void Flag() => Click(Context.uiManager!.StageViewPanel!.StartBtn);
+    public void Flag() => Click(Context.uiManager.StageViewPanel!.StartBtn);
 
     /// <summary>The user closes the window.</summary>
     public void Close() => _loop.Window.Events.AddCloseRequest();

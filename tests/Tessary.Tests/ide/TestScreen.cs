@@ -17,12 +17,9 @@ internal sealed class TestScreen : IDisposable
     public TestScreen(int width = 1280, int height = 800)
     {
         _loop = new TestLoop(width, height);
-        Context = new Context { clock = _loop.Clock, input = _loop.Loop.Input };
-        Targets = Context.targetManager = new TargetManager(Context);
-        Context.monitorManager = new MonitorManager(Context);
-        Context.drawingboard = new Drawingboard(Context);
-        Context.renderHelper = new RenderHelper(Context);
-        Runner = Context.blockRunner = new BlockRunner(Targets, Context);
+        Context = new Context(_loop.Clock) { input = _loop.Loop.Input };
+        Targets = Context.targetManager;
+        Runner = Context.blockRunner;
         Panel = new Panel(_loop.Clock, width, height) { window = _loop.Window };
         Screen = Context.uiManager = new UIManager(Context);
         Screen.Init(Panel);
@@ -100,7 +97,7 @@ internal sealed class TestScreen : IDisposable
     {
         Runner.Dispose();
         Screen.Dispose();
-        Context.drawingboard!.Dispose();
+        Context.drawingboard.Dispose();
         _loop.Dispose();
     }
 

@@ -14,7 +14,7 @@ public class DefaultProjectTests
         Assert.Equal((0, 2, 2), ((int)tess.X, tess.CostumeCount, tess.SoundCount));
         Assert.True(tess.getAABB(true).width > 50);
 
-        scene.Context.blockRunner!.StartClick();
+        scene.Context.blockRunner.StartClick();
         scene.Frames(6 * 60); // it greets for four seconds first
         Assert.InRange(tess.X, 50, 150);
     }

@@ -14,12 +14,7 @@ internal sealed class TestScene : IDisposable
     public TestScene(string? host = null)
     {
         _main = new MainContext(Clock);
-        Context = new Context { clock = Clock, storage = new Storage_(new Resources(AssetFolder.Path), () => host) };
-        Context.targetManager = new TargetManager(Context);
-        Context.monitorManager = new MonitorManager(Context);
-        Context.drawingboard = new Drawingboard(Context);
-        Context.renderHelper = new RenderHelper(Context);
-        Context.blockRunner = new BlockRunner(Context.targetManager, Context);
+        Context = new Context(Clock, storage: new Storage_(new Resources(AssetFolder.Path), () => host));
         Context.blockRunner.start();
         Await(Context.storage.Init());
     }
@@ -28,7 +23,7 @@ internal sealed class TestScene : IDisposable
 
     public Context Context { get; }
 
-    public TargetManager Targets => Context.targetManager!;
+    public TargetManager Targets => Context.targetManager;
 
     public RenderedTarget this[string sprite] => Targets.GetTargetByName(sprite)!;
 
@@ -53,8 +48,8 @@ internal sealed class TestScene : IDisposable
 
     public void Dispose()
     {
-        Context.blockRunner!.Dispose();
-        Context.drawingboard!.Dispose();
+        Context.blockRunner.Dispose();
+        Context.drawingboard.Dispose();
         _main.Dispose();
     }
 

@@ -17,7 +17,7 @@ public class MonitorTests
     [InlineData("looks_costumenumber", "1", "cat:costume number")]
     [InlineData("looks_backdropname", "backdrop", "backdrop name")]
     [InlineData("music_getTempo", "60", "Music: tempo")]
-    [InlineData("challenge_attribute_Pickable", "False", "cat:是否可被拿起")]
+    [InlineData("challenge_attribute_Pickable", "False", "cat:can be picked up")]
     public void Reporter_shows(string viewId, string value, string label)
     {
         using var stage = new TestStage();
@@ -47,7 +47,7 @@ public class MonitorTests
     public void Variables_monitor_keeps_its_place_and_follows_every_name()
     {
         using var stage = new TestStage();
-        var monitors = stage.Context.monitorManager!;
+        var monitors = stage.Context.monitorManager;
         var screen = new Screen();
         stage.Context.monitorLayer = screen;
         var cat = stage.AddSprite("cat", 10, 10, SKColors.Red);
@@ -81,7 +81,7 @@ public class MonitorTests
     public void Ticking_a_reporter_shows_it_for_the_edited_sprite(string type, string id, string title)
     {
         using var stage = new TestStage();
-        var monitors = stage.Context.monitorManager!;
+        var monitors = stage.Context.monitorManager;
         var cat = stage.AddSprite("cat", 10, 10, SKColors.Red);
         stage.Manager.CurrentTarget = cat;
         stage.Context.currentLanguage = LocaleLanguage.zh;
@@ -108,7 +108,7 @@ public class MonitorTests
         project.Stage.variables.Clear();
         var lives = project.Cat.CreateVariable("lives", Variable.SCALAR_TYPE, ScriptText.IdOf("lives"))!;
         project.Flag().Frames(5);
-        var record = Assert.Single(project.Cat.context!.monitorManager!.hasShowMonitors.Values);
+        var record = Assert.Single(project.Cat.context.monitorManager.hasShowMonitors.Values);
         Assert.Equal((lives.id, "Cat"), (record.id, record.spriteName));
     }
 

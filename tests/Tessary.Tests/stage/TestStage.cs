@@ -11,19 +11,17 @@ internal sealed class TestStage : IDisposable
 {
     public TestStage()
     {
-        Context = new Context { clock = Clock };
-        Manager = Context.targetManager = new TargetManager(Context);
-        Context.monitorManager = new MonitorManager(Context);
-        Board = Context.drawingboard = new Drawingboard(Context);
-        Context.renderHelper = new RenderHelper(Context);
+        Audio = new TestAudio(Clock) { HasMicrophone = false };
+        Context = new Context(Clock, Audio.System);
         Stage = Add("Stage", isStage: true, Costume("backdrop", 480, 360, SKColors.White));
         Manager.AddPenRenderTarget(new PenRenderedTarget(Context, Board));
     }
 
     public TestClock Clock { get; } = new();
+    public TestAudio Audio { get; }
     public Context Context { get; }
-    public TargetManager Manager { get; }
-    public Drawingboard Board { get; }
+    public TargetManager Manager => Context.targetManager;
+    public Drawingboard Board => Context.drawingboard;
     public RenderedTarget Stage { get; }
 
     public RenderedTarget AddSprite(string name, params CostumeData[] costumes) => Add(name, false, costumes);

@@ -15,26 +15,19 @@ internal sealed class HeardProject : IDisposable
     public HeardProject(params string[] scripts)
     {
         _project = new TestProject(scripts); // before the main context, so that its scripts run only when told to
-        Audio = new TestAudio(_project.Clock);
+        Audio.HasMicrophone = true;
         _main = new MainContext(_project.Clock);
-        Cat.context!.StartSound(Audio.System);
-        Cat.audioEventManager = Cat.context.MakeAudioEventManager!();
     }
 
-    public TestAudio Audio { get; }
+    public TestAudio Audio => _project.Audio;
 
     public RenderedTarget Cat => _project.Cat;
 
-    public MusicPlayManager Music => Cat.context!.musicPlayManager!;
+    public MusicPlayManager Music => Cat.context.musicPlayManager;
 
     public string this[string variable] => _project[variable];
 
-    public RenderedTarget Sprite(string name)
-    {
-        RenderedTarget sprite = _project.Sprite(name);
-        sprite.audioEventManager = sprite.context!.MakeAudioEventManager!();
-        return sprite;
-    }
+    public RenderedTarget Sprite(string name) => _project.Sprite(name);
 
     public HeardProject Flag()
     {
@@ -72,7 +65,8 @@ internal sealed class HeardProject : IDisposable
 
     public void Dispose()
     {
-        Cat.context!.StopSound();
+        Music.Dispose();
+        Cat.context.audioManager.Dispose();
         _main.Dispose();
         _project.Dispose();
     }

@@ -57,7 +57,7 @@ public class PlaybackTests
             case "is stopped with all": player.StopAllAudioEvent(); break;
             case "starts anew": player.PlayAudioClip(project.Cat, clip, null); break;
             case "is forgotten": player.DisposeClear(); break;
-            case "ends with its scene": project.Cat.context!.StopSound(); break;
+            case "ends with its scene": project.Cat.context.Dispose(); break;
         }
 
         Assert.Equal(what is "ends" or "is forgotten" ? 0 : 1, ends);

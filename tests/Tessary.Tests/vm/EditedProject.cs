@@ -28,7 +28,7 @@ internal sealed class EditedProject : IDisposable
     /// <summary>The text of the open dialog; null without one.</summary>
     public string? Question => Dialog?.MessageText.text;
 
-    private ConfirmPanel? Dialog => Context.uiManager!.Root!.Q<ConfirmPanel>();
+    private ConfirmPanel? Dialog => Context.uiManager.Root!.Q<ConfirmPanel>();
 
     /// <param name="scripts">As <see cref="ScriptText"/> reads them.</param>
     public RenderedTarget Sprite(string name, params string[] scripts)
@@ -55,7 +55,7 @@ internal sealed class EditedProject : IDisposable
     public void Dispose()
     {
         Targets.Clear();
-        Context.uiManager!.Dispose();
+        Context.uiManager.Dispose();
         _ui.Dispose();
         _stage.Dispose();
     }

@@ -90,7 +90,7 @@ public sealed class EditingTests : IDisposable
     {
         RenderedTarget cat = _project.Sprite("Cat", "flag move(10) repeat(3) { move(1) }");
         string scripts = cat.blocks!.ToXML();
-        _project.Context.uiManager!.Sb3Changed = false;
+        _project.Context.uiManager.Sb3Changed = false;
         _project.Edit(cat);
         Assert.Equal(4, cat.workspace!.GetBlockCount(false));
         Assert.Equal(4, _project.Targets.GetBlockCount(null, false));

@@ -31,7 +31,7 @@ public class GridTests
     {
         using var project = new TestProject();
         project.Stage.SetMode("60");
-        project.Cat.context!.stageGrid.SetGridTip(2, 2, "Road", "");
+        project.Cat.context.stageGrid.SetGridTip(2, 2, "Road", "");
         RenderedTarget dog = project.Sprite("Dog");
         project.Cat.SetGrid(1, 1);
         dog.SetGrid(1, 1);

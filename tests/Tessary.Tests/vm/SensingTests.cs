@@ -38,7 +38,7 @@ public class SensingTests
     public void A_script_senses(string question, string expected)
     {
         using var project = new TestProject($"flag set(score, 7) set(n, {question})");
-        project.Cat.context!.stageGesture = new Pointer(3, 4);
+        project.Cat.context.stageGesture = new Pointer(3, 4);
         Dress(project.Cat, "red", SKColors.Red);
         Place("Dog", 15, 0);
         Place("Owl", 30, 40);

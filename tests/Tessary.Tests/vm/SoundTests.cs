@@ -81,13 +81,12 @@ public class SoundTests
     {
         using var project = new TestProject(
             "flag instrument(music_menu_INSTRUMENT(INSTRUMENT:music.instrumentFlute)) music_playNoteForBeats(NOTE=60, BEATS=0.25)");
-        var audio = new TestAudio(project.Clock);
-        project.Cat.context!.StartSound(audio.System);
+        var audio = project.Audio;
         project.Flag().Frames(2);
         audio.Listen(0.2);
         Assert.Equal(11, project.Cat.currentInstrument);
         Assert.True(audio.Left.Max() > 0.01);
-        project.Cat.context.StopSound();
+        project.Cat.context.musicPlayManager.Dispose();
     }
 
     private static SoundData Sound(string name, AudioClip? clip) =>

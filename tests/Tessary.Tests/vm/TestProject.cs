@@ -11,13 +11,13 @@ internal sealed class TestProject : IDisposable
     /// <param name="scripts">Those of a sprite "Cat".</param>
     public TestProject(params string[] scripts)
     {
-        Runner = new BlockRunner(_stage.Manager, _stage.Context);
-        _stage.Context.blockRunner = Runner;
         Cat = Sprite("Cat", scripts);
         Runner.start();
     }
 
-    public BlockRunner Runner { get; }
+    public BlockRunner Runner => _stage.Context.blockRunner;
+
+    public TestAudio Audio => _stage.Audio;
 
     public RenderedTarget Cat { get; }
 

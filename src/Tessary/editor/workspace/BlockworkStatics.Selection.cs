@@ -6,18 +6,18 @@ namespace Tessary.Blockwork;
 internal static partial class BlockworkStatics
 {
     /// <summary>The root workspace that last had the focus.</summary>
-    public static Workspace? mainWorkspace;
+    public static Workspace? mainWorkspace { get => Now.mainWorkspace; set => Now.mainWorkspace = value; }
 
     /// <summary>The workspace of the target being edited.</summary>
-    public static WorkspaceSVG? currentWorkspace;
+    public static WorkspaceSVG? currentWorkspace { get => Now.currentWorkspace; set => Now.currentWorkspace = value; }
 
-    public static IWorkspaceElement? selected;
+    public static IWorkspaceElement? selected { get => Now.selected; set => Now.selected = value; }
 
     /// <summary>The connections of the blocks being dragged: nothing may snap to them.</summary>
-    public static List<Connection> draggingConnections = [];
+    public static List<Connection> draggingConnections { get => Now.draggingConnections; set => Now.draggingConnections = value; }
 
-    public static XmlElement? clipboardXml;
-    public static WorkspaceSVG? clipboardSource;
+    public static XmlElement? clipboardXml { get => Now.clipboardXml; set => Now.clipboardXml = value; }
+    public static WorkspaceSVG? clipboardSource { get => Now.clipboardSource; set => Now.clipboardSource = value; }
 
     public static WorkspaceSVG? GetMainWorkspace() => mainWorkspace as WorkspaceSVG;
 

@@ -44,7 +44,7 @@ internal partial interface DataBridge : IDisposable
 
     void DeleteVariable(IVariableModel variable);
 
-    IUIManager? GetUIManager();
+    IUIManager GetUIManager();
 
     void UpdateToolbox();
 }
@@ -70,11 +70,16 @@ internal interface IUIManager
     /// <summary>The project has unsaved changes.</summary>
     bool Sb3Changed { get; set; }
 
+    /// <summary>While set, changes don't count as the child's: the screen itself is changing.</summary>
+    bool preventToGreen { get; set; }
+
     /// <summary>The dialog that asks for names; null while there is no screen.</summary>
     ICreateVariablePanel? CreateVariablePanel { get; }
 
     /// <param name="bothButtons">False: there is only an OK button.</param>
     void ShowConfirm(string text, bool bothButtons, Action? confirmAction);
+
+    void LanguageChange(Core.Locale.LocaleLanguage language);
 }
 
 /// <summary>The dialog in which variables, lists, messages and custom blocks are made and renamed.</summary>

@@ -1,9 +1,11 @@
+using Tessary.Core;
+
 namespace Tessary.Blockwork;
 
 /// <summary>Named notices for code outside the editor.</summary>
 internal static class OrvaneStatics
 {
-    private static readonly Dictionary<string, List<Action>> listeners = [];
+    private static Listeners listeners => SceneState.Of<Listeners>();
 
     public static void addListener(string eventName, Action func)
     {
@@ -19,4 +21,6 @@ internal static class OrvaneStatics
 
     /// <summary>For the end of a scene: single workspaces come and go before that.</summary>
     public static void Clear() => listeners.Clear();
+
+    private sealed class Listeners : Dictionary<string, List<Action>>;
 }

@@ -12,7 +12,7 @@ internal partial class Workspace : IDisposable
     private static readonly double LeanOfX = Math.Sin(SCAN_ANGLE * Math.PI / 180);
 
     /// <summary>Every living workspace; events find theirs here.</summary>
-    public static readonly Dictionary<string, Workspace> WorkspaceDB = [];
+    public static Dictionary<string, Workspace> WorkspaceDB => SceneState.Of<Registry>();
 
     /// <summary>In the order in which they became top blocks.</summary>
     public readonly List<Block> topBlocks = [];
@@ -161,7 +161,7 @@ internal partial class Workspace : IDisposable
     /// <summary>The project has unsaved changes now. What happens in a palette changes nothing of it.</summary>
     public void TargetDataChange()
     {
-        if (!IsPalette && DataBridge?.GetUIManager() is { } manager) manager.Sb3Changed = true;
+        if (!IsPalette && DataBridge is { } bridge) bridge.GetUIManager().Sb3Changed = true;
     }
 
     /// <summary>Gives a costume, sound, backdrop or sprite its new name in the menus of the blocks that the test accepts.</summary>
@@ -202,4 +202,6 @@ internal partial class Workspace : IDisposable
     }
 
     private static double ScanKey((float x, float y) position) => position.y + LeanOfX * position.x;
+
+    private sealed class Registry : Dictionary<string, Workspace>;
 }

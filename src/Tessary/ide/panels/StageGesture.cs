@@ -36,7 +36,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
 
     /// <summary>Kept by the stage panel; the Dravo skin reads the pointer itself.</summary>
     public (int x, int y) CurMousePos =>
-        VEStaticData.isDravo ? GetCoordinate(clamp: true) : context.uiManager?.StageViewPanel?.CurMousePos ?? default;
+        VEStaticData.isDravo ? GetCoordinate(clamp: true) : context.uiManager.StageViewPanel?.CurMousePos ?? default;
 
     public void ChangeStageViewLayout(Rect rect) => stageArea = rect;
 
@@ -47,9 +47,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
         else _masks.Remove(owner);
     }
 
-    public Vector2 GetTouchPos() => context is { input: { } input, uiManager: { } screen }
-        ? new(input.PointerX, screen.WindowHeight - input.PointerY)
-        : default;
+    public Vector2 GetTouchPos() => new(context.input.PointerX, context.uiManager.WindowHeight - context.input.PointerY);
 
     /// <summary>The pointer in whole stage units.</summary>
     /// <param name="clamp">Holds the position on the stage.</param>
@@ -65,14 +63,14 @@ internal sealed class StageGesture(Context context) : IStageGesture
     public RenderedTarget? GetRole()
     {
         (int x, int y) = GetCoordinate(true);
-        return context.targetManager?.GetTouchedTarget(x, y);
+        return context.targetManager.GetTouchedTarget(x, y);
     }
 
     /// <summary>To be called in each frame, after the screen has seen the same input.</summary>
     public void UpdateCheckMouseEvent()
     {
-        if (context.input is not { } input) return;
-        if (context.uiManager?.Zoom is { } zoom)
+        var input = context.input;
+        if (context.uiManager.Zoom is { } zoom)
         {
             zoom.Update();
             return;
@@ -106,7 +104,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
         MouseUpCallBack?.Invoke(currentTarget);
         if (currentTarget is { Sprite: { } sprite } target)
         {
-            if (context.editorPanels != null) context.targetManager?.ChangeTarget(sprite, targetsListChanged: false, showFrameAnim: true);
+            if (context.editorPanels is not NoScreen) context.targetManager.ChangeTarget(sprite, targetsListChanged: false, showFrameAnim: true);
             if (target.dragging) EndDrag(target, pos);
         }
         currentTarget = null;
@@ -115,7 +113,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
     private float UnitsPerPixel => VEStaticData.STAGE_WIDTH / stageArea.width;
 
     /// <summary>Something lies between the pointer and the stage.</summary>
-    private bool HasBaffle() => showMask || context.uiManager?.StageViewPanel is not { touchWithReadoutPanel: true };
+    private bool HasBaffle() => showMask || context.uiManager.StageViewPanel is not { touchWithReadoutPanel: true };
 
     private (int x, int y) ToStage(Vector2 pos, bool clamp)
     {

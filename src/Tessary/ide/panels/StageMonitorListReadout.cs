@@ -52,8 +52,8 @@ internal sealed class StageMonitorListReadout : StageViewNormalReadout
         handle.ScaleChangeCallBack = ScaleChange;
         handle.EndDragCallBack = () => Stage?.ReadoutIsStartMove(false);
 
-        RegisterCallback<AttachToPanelEvent>(_ => context.uiManager!.E_EditorModeCallBack += ChangeSelected); // it makes the monitors
-        RegisterCallback<DetachFromPanelEvent>(_ => context.uiManager!.E_EditorModeCallBack -= ChangeSelected);
+        RegisterCallback<AttachToPanelEvent>(_ => context.uiManager.E_EditorModeCallBack += ChangeSelected); // it makes the monitors
+        RegisterCallback<DetachFromPanelEvent>(_ => context.uiManager.E_EditorModeCallBack -= ChangeSelected);
         ChangeSelected(CanEdit);
         LanguageChange();
     }

@@ -53,7 +53,7 @@ internal sealed partial class StageView : IMonitorLayer
             (false, false) => MonitorLayoutHelper.GetInitialPosition(id, size),
         };
         MonitorLayoutHelper.AddMonitorRect(id, place, hasOwnPlace);
-        if (place.position != position) context?.monitorManager?.UpdateMonitorPos(id, new(place.x, place.y));
+        if (place.position != position) context?.monitorManager.UpdateMonitorPos(id, new(place.x, place.y));
         return place;
     }
 

@@ -53,7 +53,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
 
     protected bool CanEdit => context?.uiManager is { IsEditing: true };
 
-    protected StageView? Stage => context?.uiManager?.StageViewPanel;
+    protected StageView? Stage => context?.uiManager.StageViewPanel;
 
     protected LocLabel TitleLabel => Part<LocLabel>("TitleLabel");
 
@@ -110,7 +110,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
     {
         if (context == null || layout.isEmpty) return;
         Vector2 record = layout.size * StageView.RecordUnits;
-        context.monitorManager?.UpdateMonitorSize(monitorID, record.X, record.Y);
+        context.monitorManager.UpdateMonitorSize(monitorID, record.X, record.Y);
         Stage?.MonitorLayoutHelper.ResizeMonitorRect(monitorID, layout.size);
     }
 
@@ -142,7 +142,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         Vector2 room = Vector2.Max(Vector2.Zero, StageView.SmallLayoutSize - layout.size);
         Vector2 place = Vector2.Clamp(dragOffest + pos / LayerScale, Vector2.Zero, room);
         this.SetRelativePosition(place);
-        context?.monitorManager?.UpdateMonitorPos(monitorID, new(place.X, place.Y));
+        context?.monitorManager.UpdateMonitorPos(monitorID, new(place.X, place.Y));
         Stage?.MonitorLayoutHelper.MoveMonitorRect(monitorID, place);
     }
 
@@ -157,7 +157,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
     private void OnLongPressed(Vector2 pos)
     {
         if (!CanEdit || curReadoutType == MonitorViewType.List || curFoldout != null) return;
-        LanguageConfig texts = context!.uiManager!.LanguageConfig; // it can be edited, so there is a screen
+        LanguageConfig texts = context!.uiManager.LanguageConfig; // it can be edited, so there is a screen
         List<string> looks = [texts.GetText(LanguageId.normalReadout), texts.GetText(LanguageId.largeReadout)];
         if (curReadoutType == MonitorViewType.Slider) looks.Add(texts.GetText(LanguageId.slider));
         curFoldout = new LocNormalFoldout

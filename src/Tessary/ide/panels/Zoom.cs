@@ -32,7 +32,7 @@ internal sealed class Zoom(Context context, StageCamera camera)
         _isNew = false;
         lastFrameMousePos = place;
         pickedColor = gesture.IsMouseInStageView() ? ColourAt(place.x, place.y) : null;
-        context.targetManager?.OnLookChanged();
+        context.targetManager.OnLookChanged();
     }
 
     /// <param name="area">Where the stage lies on the canvas.</param>
@@ -60,5 +60,5 @@ internal sealed class Zoom(Context context, StageCamera camera)
     }
 
     private SKColor? ColourAt(int x, int y) =>
-        context.renderHelper?.StageViewCameraRender(new(x, x + 1, y, y + 1)) is { } picture ? new(picture[0, 0].R, picture[0, 0].G, picture[0, 0].B) : null;
+        context.renderHelper.StageViewCameraRender(new(x, x + 1, y, y + 1)) is { } picture ? new(picture[0, 0].R, picture[0, 0].G, picture[0, 0].B) : null;
 }

@@ -1,14 +1,10 @@
 using Tessary.Projects;
 using Tessary.Proxy;
-using Tessary.VM;
 
 namespace Tessary.Scenes;
 
 internal sealed partial class Context
 {
-    /// <summary>Finds pictures and sounds. Needed to open and save projects; await its Init first.</summary>
-    public ZedavuzStorage? storage { get; set; }
-
     public CloudDataManager cloudDataManager { get; set; } = new();
 
     /// <summary>Teachers see and edit what lessons hide from children.</summary>

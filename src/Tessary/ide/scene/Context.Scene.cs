@@ -1,8 +1,5 @@
 using Engine;
 using Tessary.Blockwork;
-using Tessary.Host;
-using Tessary.OVGUI;
-using Tessary.Platforms;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
@@ -17,15 +14,6 @@ internal sealed partial class Context
     /// <summary>The next scene starts the lesson over.</summary>
     public static bool isRedo { get; set; }
 
-    /// <summary>These are null where no window is, as in tests.</summary>
-    public InputManager? inputManager { get; set; }
-
-    public ODRManager? odrManager { get; set; }
-
-    public PlatformService? platformService { get; set; }
-
-    public DataManager? dataManager { get; set; }
-
     /// <summary>How many blocks were dragged since the scene began.</summary>
     public int DragBlockTimes { get; set; }
 
@@ -33,7 +21,7 @@ internal sealed partial class Context
     public void Log(string text)
     {
         EngineLog.Info(text);
-        platformService?.SaveEngineLog(text);
+        platformService.SaveEngineLog(text);
     }
 
     /// <summary>Changing it changes the language of everything on screen.</summary>
@@ -43,12 +31,12 @@ internal sealed partial class Context
         set
         {
             if (currentLanguage == value) return;
-            currentLanguage = value;
+            currentLanguage = VEStaticData.LocaleLanguage = value;
             using var quiet = Events.Off("language change");
-            uiManager?.LanguageChange(value);
-            targetManager?.LanguageChange(value);
-            monitorManager?.onLanguageChanged(value);
-            targetManager?.RefreshToolbox(showFlyout: false, languageChanged: true);
+            screen.LanguageChange(value);
+            targetManager.LanguageChange(value);
+            monitorManager.onLanguageChanged(value);
+            targetManager.RefreshToolbox(showFlyout: false, languageChanged: true);
         }
     }
 }

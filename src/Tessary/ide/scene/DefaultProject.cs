@@ -16,7 +16,7 @@ internal sealed class DefaultProject(Resources resources)
     /// <summary>Puts the pictures and sounds into the scene's storage and reads the document of that name.</summary>
     public async Task<(bool success, ImportedProject project)> LoadDefaultProject(Context context, string projectJsonName = "project")
     {
-        if (context.storage is not { } storage) throw new InvalidOperationException("The scene has no storage.");
+        var storage = context.storage;
         foreach (string path in resources.PathsIn(Folder))
         {
             var format = DataFormatHelper.GetDataFormat(Path.GetExtension(path).TrimStart('.'));

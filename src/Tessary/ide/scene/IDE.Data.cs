@@ -23,8 +23,7 @@ internal sealed partial class IDE
     {
         IDEProxy.IdeLoadingProgressCallback?.Invoke("初始化基础数据...", 20);
         Log("IDELife: Begin Load Data From Native And Web");
-        while (!await scene.platformService!.CheckNativeInitFinished()) await Wait.Delay(NativeCheckMs, Lifetime); // made before
-        scene.dataManager = DataManager.Instance;
+        while (!await scene.platformService.CheckNativeInitFinished()) await Wait.Delay(NativeCheckMs, Lifetime);
         // It arrives while the screen is built.
         if (!Context.isOpenLocal && !IsFreeWork) _download = Download();
         Log("IDELife: End Load Data From Native And Web");

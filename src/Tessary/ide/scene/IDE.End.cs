@@ -1,5 +1,5 @@
-using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 
 namespace Tessary.Scenes;
 
@@ -13,35 +13,15 @@ internal sealed partial class IDE
         loop.CloseRequested -= OnCloseRequested;
         _document.uiDocument.FilesDropped -= OnFilesDropped;
         _document.HasSceneChanged = null;
-        if (scene.uiManager is { } screen) loop.StageDrawing.Remove(screen.DrawStage);
+        loop.StageDrawing.Remove(scene.uiManager.DrawStage);
 
-        using var quiet = Events.Off("IDE on destroy");
-        End(scene.monitorManager);
-        End(scene.blockRunner);
-        Try(() => scene.targetManager?.Clear());
-        End(scene.inputManager);
-        Try(scene.StopSound);
-        End(scene.drawingboard);
-        End(scene.costumePainter);
-        End(scene.storage);
-        End(scene.platformService);
-        End(scene.uiManager);
+        using (Events.Off("IDE on destroy"))
+        {
+            scene.Dispose();
+            Context.End(scene.inputManager.Dispose);
+            Context.End(scene.uiManager.Dispose);
+        }
         context = null;
-        BlockworkStatics.currentWorkspace = null;
-    }
-
-    private static void End(IDisposable? service) => Try(() => service?.Dispose());
-
-    /// <summary>One that fails doesn't keep the others from their end.</summary>
-    private static void Try(Action end)
-    {
-        try
-        {
-            end();
-        }
-        catch (Exception e)
-        {
-            EngineLog.Error(e, "A service of the scene did not end well");
-        }
+        SceneState.Reset();
     }
 }

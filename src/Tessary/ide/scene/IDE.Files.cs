@@ -52,7 +52,7 @@ internal sealed partial class IDE
     private void TellFailure(string? reason)
     {
         var (another, leave) = (Text(Texts.OpenAnother), Text(Texts.Cancel));
-        context?.uiManager?.ShowConfirmPanel(
+        context?.uiManager.ShowConfirmPanel(
             ConfirmPanelType.BothBtn, reason is null ? LoadFailed : $"{LoadFailed}\n{reason}", another, leave, () => ChooseFile().Forget());
     }
 
@@ -65,7 +65,7 @@ internal sealed partial class IDE
         catch (IOException e)
         {
             EngineLog.Warning($"No file dialog: {e.Message}");
-            context?.uiManager?.ShowConfirm(Text(Texts.DropFileToOpen), bothButtons: false, null);
+            context?.uiManager.ShowConfirm(Text(Texts.DropFileToOpen), bothButtons: false, null);
         }
     }
 

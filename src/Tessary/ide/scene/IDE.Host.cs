@@ -18,7 +18,7 @@ internal sealed partial class IDE
         IDEProxy.GetSb3JsonProxy = GetSb3Json;
         IDEProxy.Sb3ChangedProxy = () => context?.uiManager is { Sb3Changed: true };
         IDEProxy.ClearTrackData();
-        IDEProxy.CodeBlocksCountProxy = () => context?.targetManager?.GetBlockCount(null, countInvisible: false) ?? 0;
+        IDEProxy.CodeBlocksCountProxy = () => context?.targetManager.GetBlockCount(null, countInvisible: false) ?? 0;
         IDEProxy.DragBlocksCountProxy = () => context?.DragBlockTimes ?? 0;
     }
 

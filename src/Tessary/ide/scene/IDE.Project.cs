@@ -52,7 +52,7 @@ internal sealed partial class IDE
 
     private async Task<bool> LoadProjectByBytes(RequestResult download, bool trackCourseBegin)
     {
-        context!.platformService!.SaveEngineLog($"LoadProjectByBytes: {VEStaticData.Sb3Url}"); // a scene opens projects when it has both
+        context!.platformService.SaveEngineLog($"LoadProjectByBytes: {VEStaticData.Sb3Url}"); // a scene opens projects when it has both
         string problem = Text(Texts.CouldNotFetch);
         if (download.result)
         {
@@ -142,7 +142,7 @@ internal sealed partial class IDE
     private void ShowProject()
     {
         if (context is not { targetManager: { } manager, uiManager: { } screen }) return;
-        if (context.editorPanels != null) manager.ChangeTarget(manager.CurrentTarget?.Sprite, targetsListChanged: false, showFrameAnim: false);
+        if (context.editorPanels is not NoScreen) manager.ChangeTarget(manager.CurrentTarget?.Sprite, targetsListChanged: false, showFrameAnim: false);
         screen.Sb3Changed = false;
     }
 

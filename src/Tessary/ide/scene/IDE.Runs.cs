@@ -20,7 +20,7 @@ internal sealed partial class IDE
     private void OnRunStarted()
     {
         DataManager data = DataManager.Instance;
-        context!.platformService!.SaveEngineLog("Click Start"); // scripts run only in a whole scene
+        context!.platformService.SaveEngineLog("Click Start"); // scripts run only in a whole scene
         IDEProxy.TrackBlockRunBegin();
         context.platformService.OnStageBtnClickTimes(++data.dataIDE.touchStartCount);
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.StartRunning);
@@ -31,7 +31,7 @@ internal sealed partial class IDE
 
     private void OnRunStopped()
     {
-        context!.platformService!.SaveEngineLog("Click Stop"); // as above
+        context!.platformService.SaveEngineLog("Click Stop"); // as above
         IDEProxy.TrackBlockRunEnd(isStoped: true, isSuccess: false);
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.StopRunning);
     }

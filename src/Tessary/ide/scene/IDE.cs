@@ -27,45 +27,40 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
     public override void Update()
     {
         if (context is not { } scene) return;
-        scene.odrManager?.Update();
-        scene.inputManager?.CheckKeyCodes();
-        if (scene.targetManager is { } manager)
-            foreach (var target in manager.targets) target.UpdateTextBubble();
-        if (initComplete && loop.FrameNumber % 2 == 0) scene.monitorManager?.Update();
+        scene.odrManager.Update();
+        scene.inputManager.CheckKeyCodes();
+        foreach (var target in scene.targetManager.targets) target.UpdateTextBubble();
+        if (initComplete && loop.FrameNumber % 2 == 0) scene.monitorManager.Update();
     }
 
     public override void LateUpdate()
     {
         if (context is not { } scene) return;
-        if (scene.uiManager is { } screen)
-        {
-            screen.StageGesture.UpdateCheckMouseEvent();
-            if (scene.blockRunner is { } runner)
-                screen.StageViewPanel?.StartBtn.ChangeStartBtnState(VEStaticData.isDravo ? runner.Starting : runner.IsRunning);
-        }
-        scene.inputManager?.LateUpdateCheckInput();
+        scene.uiManager.StageGesture.UpdateCheckMouseEvent();
+        var runner = scene.blockRunner;
+        scene.uiManager.StageViewPanel?.StartBtn.ChangeStartBtnState(VEStaticData.isDravo ? runner.Starting : runner.IsRunning);
+        scene.inputManager.LateUpdateCheckInput();
     }
 
     /// <summary>Whoever turns to another window lets go of everything here.</summary>
     public override void Pause(bool isPaused)
     {
         if (!isPaused || context is not { } scene) return;
-        scene.inputManager?.ForceToMouseUp();
-        if (scene.uiManager is { } screen) screen.StageGesture.OnMouseUp(screen.StageGesture.GetTouchPos());
-        scene.blockRunner?.KeyBoard.Init();
+        scene.inputManager.ForceToMouseUp();
+        scene.uiManager.StageGesture.OnMouseUp(scene.uiManager.StageGesture.GetTouchPos());
+        scene.blockRunner.KeyBoard.Init();
     }
 
     private async Task Run()
     {
         try
         {
-            VEStaticData.blockIsBleak = VEStaticData.isCreateBlock = false;
             EngineLog.Info("IDELife: Enter Ide Scene");
             IDEProxy.TrackLaunchBegin();
             MarkSource("");
             IDEProxy.SendNotification("SWITCH_COURSE_VIEW", type: "");
             await Init();
-            context!.platformService!.OnFirstFrameRendered(); // both made by Init
+            context!.platformService.OnFirstFrameRendered(); // both made by Init
             FindGuidedLesson();
             AnswerHost();
             initComplete = await LoadProject();
@@ -87,10 +82,9 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
 
     private async Task Init()
     {
-        var scene = context = new Context
-        {
-            clock = loop.Clock, input = loop.Input, currentLanguage = VEStaticData.LocaleLanguage, platformService = new PlatformService(host),
-        };
+        SceneState.Reset();
+        IDEEventDispatcher.Instance.Reset();
+        var scene = context = new Context(loop.Clock, audio, host) { input = loop.Input, currentLanguage = VEStaticData.LocaleLanguage };
         await Task.WhenAll(InitData(scene), InitIDEComponent(scene));
         Lifetime.ThrowIfCancellationRequested();
         loop.CloseRequested += OnCloseRequested;
@@ -101,30 +95,24 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
     {
         IDEProxy.IdeLoadingProgressCallback?.Invoke("初始化基础组件...", 40);
         Log("IDELife: Begin Load UI");
-        IDEEventDispatcher.Instance.Reset();
         // Such variables, lists and blocks belong to the lesson, not to the child.
         BlockworkStatics.variableNameIgnoreRegex = IDEProxy.IsTeacherMode ? null : @"^#(.*?)\*$";
-        scene.StartSound(audio);
+        scene.audioManager.HasInterfaceSounds = VEStaticData.isDravo;
         scene.inputManager = new InputManager(loop.Input);
         scene.inputManager.InitKeyCode();
-        scene.monitorManager = new MonitorManager(scene);
-        scene.targetManager = new TargetManager(scene);
-        scene.drawingboard = new Drawingboard(scene);
-        scene.renderHelper = new RenderHelper(scene);
+        scene.odrManager = new ODRManager(scene, loop);
         var screen = scene.uiManager = new UIManager(scene);
         scene.stageEditor = new StageEditor(scene);
         screen.Init(_document.uiDocument);
         loop.StageDrawing.Add(screen.DrawStage);
         _document.HasSceneChanged = () => screen.HasChanged;
 
-        var runner = scene.blockRunner = new BlockRunner(scene.targetManager, scene);
+        var runner = scene.blockRunner;
         FollowRuns(runner);
         screen.Join(runner);
         (scene.inputManager.KeyDownCallBack, scene.inputManager.KeyUpCallBack) = (runner.KeyBoard.KeyDown, runner.KeyBoard.KeyUp);
         runner.start();
-        scene.storage = new Projects.Storage_(Resources.Default, () => IDEProxy.AssetHost);
         await scene.storage.Init();
-        scene.odrManager = new ODRManager(scene, loop);
         Log("IDELife: End Load UI");
     }
 

@@ -68,22 +68,22 @@ internal static partial class ProjectLoader
     /// <summary>Puts a project into the scene, in place of the one that is there.</summary>
     public static void LoadImportedProject(Context context, ImportedProject project)
     {
-        context.blockRunner?.StopAll();
-        context.drawingboard?.Clear();
+        context.blockRunner.StopAll();
+        context.drawingboard.Clear();
         context.projectExtras = project.extras;
         context.cloudDataManager = project.cloudData;
         ProcessToolboxWhiteList(context, project);
         ProcessGrid(context, project);
         ProcessTargets(context, project.targets, resetTargets: true);
         ProcessMonitors(context, project.monitors, resetMonitors: true);
-        if (context.drawingboard is { } board) context.targetManager?.AddPenRenderTarget(new PenRenderedTarget(context, board));
+        context.targetManager.AddPenRenderTarget(new PenRenderedTarget(context, context.drawingboard));
         ForgetUnusedAssets(context);
     }
 
     /// <summary>Adds targets and selects one.</summary>
     public static void ProcessTargets(Context context, IReadOnlyList<RenderedTarget> targets, bool resetTargets)
     {
-        if (context.targetManager is not { } manager) throw new InvalidOperationException("The scene has no target manager.");
+        var manager = context.targetManager;
         if (resetTargets) manager.Clear();
         manager.Add([.. targets]);
         // Of two sprites with one name, scripts mean the first. So the last one gives way.
@@ -104,7 +104,7 @@ internal static partial class ProjectLoader
 
     public static void ProcessMonitors(Context context, IReadOnlyList<MonitorRecord> monitors, bool resetMonitors)
     {
-        if (context.monitorManager is not { } manager) return;
+        var manager = context.monitorManager;
         if (resetMonitors) manager.RemoveAllMonitor();
         foreach (var record in monitors)
         {
@@ -140,12 +140,12 @@ internal static partial class ProjectLoader
     private static void ForgetUnusedAssets(Context context)
     {
         var used = new HashSet<string>();
-        foreach (var target in context.targetManager?.targets ?? [])
+        foreach (var target in context.targetManager.targets ?? [])
         {
             used.UnionWith(target.getCostumes().Select(costume => costume.assetId));
             used.UnionWith(target.getSounds().Select(sound => sound.assetId));
         }
-        context.storage?.builtinHelper.KeepOnly(used);
+        context.storage.builtinHelper.KeepOnly(used);
     }
 
     private static async Task<ImportedProject> Read(ProjectArchive archive, Context context)

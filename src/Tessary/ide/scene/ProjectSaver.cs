@@ -24,7 +24,7 @@ internal static class ProjectSaver
     {
         var assets = SerializeAssets.SerializeAll(context);
         var document = Sb3.Serialize(context);
-        var (extras, hasGrid) = (context.projectExtras, context.targetManager?.Stage is { IsChessboardMode: true });
+        var (extras, hasGrid) = (context.projectExtras, context.targetManager.Stage is { IsChessboardMode: true });
         var texts = new[]
         {
             ("project.xml", extras.WhiteList),

@@ -25,7 +25,7 @@ internal sealed class MiniLoading : VisualElement, IDisposable
     }
 
     /// <summary>Does nothing while there is no screen.</summary>
-    public void Display(Context context) => context.uiManager?.Root?.Add(this);
+    public void Display(Context context) => context.uiManager.Root?.Add(this);
 
     public void Dispose() => RemoveFromHierarchy();
 }

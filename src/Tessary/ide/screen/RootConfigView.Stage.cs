@@ -71,7 +71,7 @@ internal sealed partial class RootConfigView
         stage.UpdateWhenChangeFullMode();
 
         float pixels = panel!.scale; // laid out, so there is one
-        context?.uiManager?.StageGesture.ChangeStageViewLayout(
+        context?.uiManager.StageGesture.ChangeStageViewLayout(
             new(area.x * pixels, (rootHeight - area.yMax) * pixels, area.width * pixels, area.height * pixels));
     }
 }

@@ -17,7 +17,7 @@ internal sealed partial class UIManager
     {
         StageGesture.SetMask(_camera, false);
         Zoom = null;
-        context.targetManager?.OnLookChanged();
+        context.targetManager.OnLookChanged();
     }
 
     /// <summary>Colour fields ask by event, because they know no screen.</summary>

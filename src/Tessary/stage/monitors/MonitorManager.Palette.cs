@@ -42,7 +42,7 @@ internal sealed partial class MonitorManager
     private (string id, string viewId)? FindIds(Block block)
     {
         string opcode = block.realtype ?? "";
-        if (context.targetManager?.CurrentTarget is not { } current) return null;
+        if (context.targetManager.CurrentTarget is not { } current) return null;
         if (GetVariable(block) is { } variable) return (variable.VariableId, variable.VariableId);
         if (monitorBlockInfo.TryGetValue(opcode, out var makeId)) return (makeId(current.id), makeId(current.id));
         return getMonitorId(opcode, getMonitorParams(block), current) is { } viewId ? (GetIdOnTarget(opcode, viewId, current.id), viewId) : null;

@@ -34,7 +34,7 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
             (record.x, record.y, record.dx, record.dy) = (known.x, known.y, known.dx, known.dy);
             (record.width, record.height) = (known.width, known.height);
         }
-        if (context.targetManager?.targets.Find(target => target.id == record.targetId) is not { } owner) return;
+        if (context.targetManager.targets.Find(target => target.id == record.targetId) is not { } owner) return;
         monitorState[record.id] = hasShowMonitors[record.id] = record;
         if (!VEStaticData.isDravo && context.monitorLayer is { } layer && CreateView(owner, record, layer, isManualReCreate) is { } view)
             monitorView[record.id] = view;
@@ -64,7 +64,7 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
 
     public void VariableShow(Variable variable)
     {
-        if (context.targetManager is not { } manager) return;
+        var manager = context.targetManager;
         bool isList = variable.type == Variable.LIST_TYPE;
         var record = hasShowMonitors.GetValueOrDefault(variable.id) ?? MonitorRecord.Default();
         record.id = record.viewId = variable.id;

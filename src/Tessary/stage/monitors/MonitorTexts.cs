@@ -31,18 +31,18 @@ internal static class MonitorTexts
         ["looks_size"] = new(Of(LOOKS_SIZE), (target, _) => Number(MathF.Round((float)target.Size)), Looks),
         ["looks_costumename"] = new(Costume(LOOKS_NUMBERNAME_NAME), (target, _) => target.getCurrentCostume().name, Looks),
         ["looks_costumenumber"] = new(Costume(LOOKS_NUMBERNAME_NUMBER), (target, _) => Number(target.CurrentCostume + 1), Looks),
-        ["looks_backdropname"] = new(Backdrop(LOOKS_NUMBERNAME_NAME), (_, context) => context.targetManager?.Stage?.getCurrentCostume().name, Looks),
+        ["looks_backdropname"] = new(Backdrop(LOOKS_NUMBERNAME_NAME), (_, context) => context.targetManager.Stage?.getCurrentCostume().name, Looks),
         ["looks_backdropnumber"] = new(Backdrop(LOOKS_NUMBERNAME_NUMBER),
-            (_, context) => context.targetManager?.Stage is { } stage ? Number(stage.CurrentCostume + 1) : null, Looks),
+            (_, context) => context.targetManager.Stage is { } stage ? Number(stage.CurrentCostume + 1) : null, Looks),
         ["data_variable"] = new((_, _) => "data_variable", (_, _) => null, Data),
         ["data_listcontents"] = new((_, _) => "data_listcontents", (_, _) => null, Data),
         ["sound_volume"] = new(Of(SOUND_VOLUME), (target, _) => Number(target.Volume), Sound),
         ["sound_tempo"] = new(TempoLabel, (target, _) => Number(target.tempo), Tempo),
-        ["music_getTempo"] = new(TempoLabel, (_, context) => context.targetManager?.Stage is { } stage ? Number(stage.tempo) : null, Music),
-        ["sensing_answer"] = new(Plain(SENSING_ANSWER), (_, context) => context.blockRunner?.Answer, Sensing),
-        ["sensing_loudness"] = new(Plain(SENSING_LOUDNESS), (_, context) => context.GetLoudness is { } loudness ? Number(loudness()) : null, Sensing),
-        ["sensing_username"] = new(Plain(SENSING_USERNAME), (_, context) => context.blockRunner?.GetUsername(), Sensing),
-        ["sensing_timer"] = new(Plain(SENSING_TIMER), (_, context) => context.blockRunner?.GetTimer().ToString("0.###", CultureInfo.InvariantCulture), Sensing),
+        ["music_getTempo"] = new(TempoLabel, (_, context) => context.targetManager.Stage is { } stage ? Number(stage.tempo) : null, Music),
+        ["sensing_answer"] = new(Plain(SENSING_ANSWER), (_, context) => context.blockRunner.Answer, Sensing),
+        ["sensing_loudness"] = new(Plain(SENSING_LOUDNESS), (_, context) => Number(context.audioManager.GetLoudness()), Sensing),
+        ["sensing_username"] = new(Plain(SENSING_USERNAME), (_, context) => context.blockRunner.GetUsername(), Sensing),
+        ["sensing_timer"] = new(Plain(SENSING_TIMER), (_, context) => context.blockRunner.GetTimer().ToString("0.###", CultureInfo.InvariantCulture), Sensing),
         ["sensing_current_year"] = new(Plain(SENSING_CURRENT_YEAR), (_, _) => Number(DateTime.Now.Year), Sensing),
         ["sensing_current_month"] = new(Plain(SENSING_CURRENT_MONTH), (_, _) => Number(DateTime.Now.Month), Sensing),
         ["sensing_current_date"] = new(Plain(SENSING_CURRENT_DATE), (_, _) => Number(DateTime.Now.Day), Sensing),
@@ -64,8 +64,8 @@ internal static class MonitorTexts
 
     public static string GetValue(string viewId, RenderedTarget target)
     {
-        if (target.context is not { } context) return "";
-        if (_kinds.TryGetValue(viewId, out var kind)) return kind.Value(target, context) ?? "";
+        if (target.Sprite is null) return "";
+        if (_kinds.TryGetValue(viewId, out var kind)) return kind.Value(target, target.context) ?? "";
         ScriptLog.Error($"GetValueText {viewId} not supported id");
         return "";
     }

@@ -31,9 +31,10 @@ internal abstract class MonitorView : IDisposable
     protected string spriteName => record.spriteName ?? "";
 
     /// <summary>The variable or list that a record names; null when it is gone.</summary>
-    public static Variable? GetVariable(Context? context, MonitorRecord record)
+    public static Variable? GetVariable(Context context, MonitorRecord record)
     {
-        if (context?.targetManager is not { } manager || record.params_ is not { } parameters) return null;
+        var manager = context.targetManager;
+        if (record.params_ is not { } parameters) return null;
         var owner = string.IsNullOrEmpty(record.spriteName) ? manager.Stage : manager.getSpriteTargetByName(record.spriteName);
         if (parameters.TryGetValue("VARIABLE", out string? name)) return owner?.GetVariable(name, Variable.SCALAR_TYPE);
         return parameters.TryGetValue("LIST", out name) ? owner?.GetVariable(name, Variable.LIST_TYPE) : null;

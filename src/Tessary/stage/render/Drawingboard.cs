@@ -117,13 +117,13 @@ internal sealed class Drawingboard : IDisposable
     {
         boardDirtyFlag = true;
         pixelChangedFlag = true;
-        context.targetManager?.OnLookChanged();
+        context.targetManager.OnLookChanged();
     }
 
     /// <summary>Answers of the touching-colour test end where the drawing changed.</summary>
     private void MarkRegion(in Rectangle region)
     {
-        if (context.targetManager is not { } manager) return;
+        var manager = context.targetManager;
         foreach (var target in manager.targets)
             if (!target.drawable.RegionDirty && target.getBounds().intersects(region)) target.drawable.RegionDirty = true;
     }

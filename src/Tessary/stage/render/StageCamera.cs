@@ -12,8 +12,8 @@ internal sealed class StageCamera(Context context)
     private bool _drewFrame;
 
     /// <summary>Whether the stage looks different from what was last drawn.</summary>
-    public bool HasChanged => context.targetManager is { } manager
-        && (_drewFrame || manager.LookVersion != _drawnVersion || manager.targetSelectedFrame is { Alpha: > 0 });
+    public bool HasChanged =>
+        _drewFrame || context.targetManager.LookVersion != _drawnVersion || context.targetManager.targetSelectedFrame is { Alpha: > 0 };
 
     /// <summary>Draws the whole stage into a rectangle of the canvas, sharp at any size.</summary>
     public void Draw(SKCanvas canvas, SKRect destination) => Draw(canvas, destination, Rectangle.Stage);
@@ -22,7 +22,7 @@ internal sealed class StageCamera(Context context)
     /// <param name="only">When given, nothing else is drawn, not even the white behind the stage, and neither hiding nor fading counts.</param>
     public void Draw(SKCanvas canvas, SKRect destination, in Rectangle view, RenderedTarget? only = null)
     {
-        if (context.targetManager is not { } manager) return;
+        var manager = context.targetManager;
         _drawnVersion = manager.LookVersion;
         _drewFrame = manager.targetSelectedFrame is { Alpha: > 0 };
         // Both ways on their own: whole pixels are seldom exactly 4 : 3.

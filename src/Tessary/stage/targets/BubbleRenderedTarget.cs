@@ -14,7 +14,7 @@ internal sealed class BubbleRenderedTarget : RenderedTarget
 
     private readonly TextBubble bubbleOwner;
 
-    public BubbleRenderedTarget(Context? context, TextBubble owner) : base(DRAW_TYPE.TEXT_BUBBLE, context)
+    public BubbleRenderedTarget(Context context, TextBubble owner) : base(DRAW_TYPE.TEXT_BUBBLE, context)
     {
         bubbleOwner = owner;
         drawable.silhouette.setTexture(bubbleTex);

@@ -8,8 +8,8 @@ internal partial class RenderedTarget
     /// <summary>Null for the stage and while 300 clones live. The caller gives the clone to the target manager.</summary>
     public override Target? makeClone()
     {
-        if (isStage || Sprite is null || context is { clones: var count } && !count.clonesAvailable()) return null;
-        context?.clones.changeCloneCounter(1);
+        if (isStage || Sprite is null || !context.clones.clonesAvailable()) return null;
+        context.clones.changeCloneCounter(1);
         var clone = Sprite.createClone(false);
         clone.X = X;
         clone.Y = Y;
@@ -31,7 +31,7 @@ internal partial class RenderedTarget
         clone.currentInstrument = currentInstrument;
         clone.penState = penState.Clone();
         clone.targetStatus = targetStatus;
-        if (penState.penDown && context?.drawingboard is { } board) clone.AddListener(EVENT_TARGET_MOVED, board.HandleTargetMove);
+        if (penState.penDown) clone.AddListener(EVENT_TARGET_MOVED, context.drawingboard.HandleTargetMove);
         return clone;
     }
 
@@ -53,7 +53,7 @@ internal partial class RenderedTarget
     public override void Dispose()
     {
         Sprite?.clones.Remove(this);
-        if (!isOriginal) context?.clones.changeCloneCounter(-1);
+        if (!isOriginal) context.clones.changeCloneCounter(-1);
         MakeTargetsDirty();
         costumeObject = null;
         RemoveTextBubble();

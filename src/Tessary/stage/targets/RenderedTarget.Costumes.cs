@@ -27,7 +27,7 @@ internal partial class RenderedTarget
         if (Sprite is not { } sprite || CostumeCount == 0) return;
         string name = sprite.getCostumes()[currentCostume].name;
         if (!force && costumeObject is not null && name == preCostume) return;
-        if (isOriginal) context?.stageEditor?.CostumeChanged(this);
+        if (isOriginal) context.stageEditor.CostumeChanged(this);
         if (dragging) return;
         preCostume = name;
         if (sprite.renderers[currentCostume] is not { } quad) return;

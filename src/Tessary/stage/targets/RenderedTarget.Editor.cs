@@ -14,7 +14,7 @@ internal partial class RenderedTarget
         (quad.Height / 2 + Math.Abs(quad.CentreY)) * 2 * placement.ScaleY);
 
     /// <summary>A picture of this target alone, hidden and faded ones included; null for an empty one.</summary>
-    public Texture? GetOnlySelfTexture(bool clip) => context?.renderHelper?.StageViewCameraRender(getAABB(clip), this);
+    public Texture? GetOnlySelfTexture(bool clip) => context.renderHelper.StageViewCameraRender(getAABB(clip), this);
 
     /// <summary>
     /// A new sprite with copies of costumes, sounds, variables and scripts. The caller gives it to the target manager.
@@ -22,7 +22,7 @@ internal partial class RenderedTarget
     /// </summary>
     public RenderedTarget? duplicate()
     {
-        if (Sprite is null || context is null) return null;
+        if (Sprite is null) return null;
         var copy = Sprite.duplicate().createClone(isStage);
         copy.X = MathUtil.DoubleRandom(-CopySpreadX, CopySpreadX);
         copy.Y = MathUtil.DoubleRandom(-CopySpreadY, CopySpreadY);

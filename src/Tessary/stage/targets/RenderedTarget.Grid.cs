@@ -5,7 +5,7 @@ namespace Tessary.VM;
 internal partial class RenderedTarget
 {
     /// <summary>Null unless the project is played on a grid.</summary>
-    public GameConsts? Grid => context?.targetManager?.Stage is { IsChessboardMode: true } ? context.stageGrid : null;
+    public GameConsts? Grid => context.targetManager.Stage is { IsChessboardMode: true } ? context.stageGrid : null;
 
     /// <summary>Moves the target to the centre of a cell.</summary>
     public void SetGrid(int xIndex, int yIndex)
@@ -29,6 +29,6 @@ internal partial class RenderedTarget
     {
         if (!GameConsts.TryParseDirection(direction, out var towards)) return null;
         var (xIndex, yIndex) = GameConsts.GetGridIndexByTorwards(XIndex, YIndex, towards);
-        return context?.targetManager?.GetTargetsInGrid(xIndex, yIndex);
+        return context.targetManager.GetTargetsInGrid(xIndex, yIndex);
     }
 }

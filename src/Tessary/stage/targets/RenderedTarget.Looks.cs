@@ -101,7 +101,7 @@ internal partial class RenderedTarget
             MakeTargetsDirty();
             TellVisualChange();
         }
-        context?.stageEditor?.RotationStyleChanged(this);
+        context.stageEditor.RotationStyleChanged(this);
     }
 
     /// <summary>A name that is no effect is ignored, and so is an endless value.</summary>

@@ -94,7 +94,7 @@ internal partial class RenderedTarget
     public void setMoving(double x, double y)
     {
         placement = placement with { X = x, Y = y };
-        context?.targetManager?.OnLookChanged();
+        context.targetManager.OnLookChanged();
     }
 
     public void SetEngineObjectPosition(double x, double y)

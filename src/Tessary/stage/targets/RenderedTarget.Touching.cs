@@ -44,7 +44,7 @@ internal partial class RenderedTarget
     public void MakeTargetsDirty()
     {
         drawable.RegionDirty = true;
-        if (context?.targetManager is not { } manager) return;
+        var manager = context.targetManager;
         manager.OnLookChanged();
         var box = getAABB(false);
         foreach (var other in manager.targets)
@@ -57,7 +57,7 @@ internal partial class RenderedTarget
     /// <param name="name">"_mouse_", "_edge_" or a sprite, which includes its clones.</param>
     public bool isTouchingObject(string name) => name switch
     {
-        "_mouse_" => context?.stageGesture is { } gesture && isTouchingPoint(gesture.GetCoordinate(true).x, gesture.GetCoordinate(true).y),
+        "_mouse_" => context.stageGesture.GetCoordinate(clamp: true) is var (x, y) && isTouchingPoint(x, y),
         "_edge_" => isTouchingEdge(),
         _ => isTouchingSprite(name),
     };
@@ -82,24 +82,23 @@ internal partial class RenderedTarget
     }
 
     public bool isTouchingSprite(string name) =>
-        context?.targetManager is { } manager
-        && manager.getSpriteTargetByName(name)?.Sprite is { } sprite
-        && manager.isTouchingDrawables(drawable, sprite.clones);
+        context.targetManager.getSpriteTargetByName(name)?.Sprite is { } sprite
+        && context.targetManager.isTouchingDrawables(drawable, sprite.clones);
 
     /// <param name="colour">Packed as <see cref="Color"/> has it.</param>
     /// <param name="mask">When given, only the target's own pixels of this colour count.</param>
     public bool isTouchingColor(uint colour, uint mask = 0) =>
-        context?.targetManager?.isTouchingColor(drawable, colour, mask) ?? false;
+        context.targetManager.isTouchingColor(drawable, colour, mask);
 
-    public void goToFront() => context?.targetManager?.goToFront(this);
+    public void goToFront() => context.targetManager.goToFront(this);
 
-    public void goToBack() => context?.targetManager?.goToBack(this);
+    public void goToBack() => context.targetManager.goToBack(this);
 
-    public void goForwardLayers(int layers) => context?.targetManager?.goForwardLayers(this, layers);
+    public void goForwardLayers(int layers) => context.targetManager.goForwardLayers(this, layers);
 
-    public void goBackwardLayers(int layers) => context?.targetManager?.goForwardLayers(this, -layers);
+    public void goBackwardLayers(int layers) => context.targetManager.goForwardLayers(this, -layers);
 
-    public void goBehindOther(RenderedTarget other) => context?.targetManager?.goBehindOther(this, other);
+    public void goBehindOther(RenderedTarget other) => context.targetManager.goBehindOther(this, other);
 
     private void RefreshHull()
     {

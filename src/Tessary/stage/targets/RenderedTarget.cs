@@ -26,20 +26,20 @@ internal partial class RenderedTarget : Target
     private int sortingOrder = -1;
 
     /// <summary>For pen layer and bubbles.</summary>
-    protected RenderedTarget(DRAW_TYPE drawType, Context? context) : base(context)
+    protected RenderedTarget(DRAW_TYPE drawType, Context context) : base(context)
     {
         drawableType = drawType;
         drawable = new Drawable(drawType, this);
         _moveArguments = [targetMoveData, penState];
     }
 
-    public RenderedTarget(bool isStage, Sprite sprite, Context? context) : base(sprite, context)
+    public RenderedTarget(bool isStage, Sprite sprite, Context context) : base(sprite, context)
     {
         this.isStage = isStage;
         drawable = new Drawable(DRAW_TYPE.RENDER_TARGET, this);
         _moveArguments = [targetMoveData, penState];
         CurrentCostume = 0;
-        if (context?.targetManager is not { } manager) return;
+        var manager = context.targetManager;
         LayerOrder = manager.SortingOrderForInit;
         // Layer 1 stays free for the pen.
         manager.SortingOrderForInit += manager.SortingOrderForInit == 0 ? 2 : 1;
@@ -54,7 +54,7 @@ internal partial class RenderedTarget : Target
         set
         {
             field = value;
-            context?.targetManager?.OnLookChanged();
+            context.targetManager.OnLookChanged();
         }
     } = true;
 
@@ -81,11 +81,11 @@ internal partial class RenderedTarget : Target
     private void SetOnTop(bool isOnTop)
     {
         IsOnTop = isOnTop;
-        context?.targetManager?.OnLookChanged();
+        context.targetManager.OnLookChanged();
     }
 
     /// <param name="canvas">In stage units, y up.</param>
-    public virtual void Draw(SKCanvas canvas) => context?.costumePainter.Draw(canvas, this);
+    public virtual void Draw(SKCanvas canvas) => context.costumePainter.Draw(canvas, this);
 
     /// <summary>From the costume around its rotation centre, in stage units at 100 %, to the stage.</summary>
     public SKMatrix PlacementMatrix

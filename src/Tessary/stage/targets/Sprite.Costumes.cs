@@ -59,7 +59,7 @@ internal sealed partial class Sprite
         costume.name = StringUtil.unusedName(name, costumes.Select(other => other.name).Where(other => other != oldName));
         costumes[index] = costume;
         foreach (var target in clones) target.OnCostumeRenamed(oldName, costume.name);
-        context?.targetManager?.OnCostumeNameChange(oldName, costume.name);
+        context.targetManager.OnCostumeNameChange(oldName, costume.name);
         TargetDataChange();
         return costume.name;
     }

@@ -22,7 +22,7 @@ internal sealed partial class Sprite
         if (name == oldName) return name;
         sound.name = StringUtil.unusedName(name, sounds.Select(other => other.name).Where(other => other != oldName));
         sounds[index] = sound;
-        context?.targetManager?.OnSoundNameChange(oldName, sound.name);
+        context.targetManager.OnSoundNameChange(oldName, sound.name);
         TargetDataChange();
         return sound.name;
     }

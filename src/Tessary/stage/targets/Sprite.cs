@@ -17,7 +17,7 @@ internal sealed class CostumeQuad(Texture texture, float centreX, float centreY,
 }
 
 /// <summary>What a sprite and its clones share, and what the stage has as well: name, costumes and sounds.</summary>
-internal sealed partial class Sprite(Context? context)
+internal sealed partial class Sprite(Context context)
 {
     private readonly List<CostumeData> costumes = [];
     private string _name = "";
@@ -43,7 +43,7 @@ internal sealed partial class Sprite(Context? context)
         }
     }
 
-    public void TargetDataChange() => context?.stageEditor?.ProjectChanged();
+    public void TargetDataChange() => context.stageEditor.ProjectChanged();
 
     public RenderedTarget createClone(bool isStage)
     {
@@ -57,7 +57,7 @@ internal sealed partial class Sprite(Context? context)
     public Sprite duplicate()
     {
         var copy = new Sprite(context);
-        copy.name = StringUtil.unusedName(name, context?.targetManager?.targets.Select(target => target.GetName()) ?? [name]);
+        copy.name = StringUtil.unusedName(name, context.targetManager.targets.Select(target => target.GetName()) ?? [name]);
         foreach (var costume in costumes) copy.addCostume(new CostumeData(costume));
         copy.sounds.AddRange(sounds.Select(sound => new SoundData(sound)));
         return copy;

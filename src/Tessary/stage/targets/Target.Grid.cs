@@ -35,15 +35,15 @@ internal partial class Target
     /// <param name="mode">The side of a cell in stage units, or "Normal". Only the stage takes it.</param>
     public void SetMode(string mode)
     {
-        if (!isStage || context is null) return;
+        if (!isStage || Sprite is null) return;
         IsChessboardMode = mode != "Normal" && TryReadSide(mode, out int side) && context.stageGrid.SetChessboardMode(side);
         if (IsChessboardMode)
         {
             // The map of the file was for the grid before.
             context.projectExtras.GridMap = null;
-            foreach (var target in context.targetManager?.targets ?? []) target.UpdateGrid();
+            foreach (var target in context.targetManager.targets ?? []) target.UpdateGrid();
         }
-        context.stageEditor?.RefreshToolbox(showFlyout: false);
+        context.stageEditor.RefreshToolbox(showFlyout: false);
     }
 
     /// <summary>How far the target has to turn, in degrees.</summary>

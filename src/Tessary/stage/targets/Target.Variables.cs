@@ -30,9 +30,9 @@ internal partial class Target
         var variable = new Variable(opt_id, name, type, isCloud: false, isDefault, isLocal: !isStage);
         variables[variable.id] = variable;
         Variable.TableChanged();
-        context?.stageEditor?.VariableCreated(variable);
-        if (showMonitor) context?.monitorManager?.VariableShow(variable);
-        if (!isDefault && !fromLoading && type != Variable.BROADCAST_MESSAGE_TYPE) context?.stageEditor?.RefreshToolbox(showFlyout: true);
+        context.stageEditor.VariableCreated(variable);
+        if (showMonitor) context.monitorManager.VariableShow(variable);
+        if (!isDefault && !fromLoading && type != Variable.BROADCAST_MESSAGE_TYPE) context.stageEditor.RefreshToolbox(showFlyout: true);
         TargetDataChange();
         return variable;
     }
@@ -55,14 +55,14 @@ internal partial class Target
 
     /// <summary>Looks on the stage too, unless told to skip it.</summary>
     public Variable? lookupVariableByNameAndType(string name, string type, bool skipStage = false) =>
-        GetVariable(name, type) ?? (skipStage || isStage ? null : context?.targetManager?.Stage?.GetVariable(name, type));
+        GetVariable(name, type) ?? (skipStage || isStage ? null : context.targetManager.Stage?.GetVariable(name, type));
 
     /// <summary>The variable that a running script means by an id: a clone has its own of its sprite's variables.</summary>
     public Variable? GetVariableGlobalById(string id)
     {
         if (variables.TryGetValue(id, out var own)) return own;
         var variable = Sprite?.clones.Find(target => target.isOriginal)?.GetVariableById(id)
-            ?? context?.targetManager?.Stage?.GetVariableById(id);
+            ?? context.targetManager.Stage?.GetVariableById(id);
         if (variable is null) ScriptLog.Error($"var {id} is null");
         else if (!isOriginal && variable.isLocal) return GetVariable(variable.name, variable.type);
         return variable;
@@ -73,11 +73,11 @@ internal partial class Target
     {
         if (!variables.TryGetValue(id, out var variable)) return false;
         // Scripts elsewhere would lose the variable under their feet, so it only disappears from the lists.
-        if (isStage && (context?.targetManager?.targets.Exists(target => target.CheckVariableUsed(id)) ?? false)) variable.deletedWithUsing = true;
+        if (isStage && (context.targetManager.targets.Exists(target => target.CheckVariableUsed(id)))) variable.deletedWithUsing = true;
         else variables.Remove(id);
         Variable.TableChanged();
-        context?.monitorManager?.VariableDeleted(variable);
-        context?.stageEditor?.RefreshToolbox(showFlyout: true);
+        context.monitorManager.VariableDeleted(variable);
+        context.stageEditor.RefreshToolbox(showFlyout: true);
         TargetDataChange();
         return true;
     }
@@ -86,16 +86,16 @@ internal partial class Target
     public bool RenameVariable(string id, string newName)
     {
         if (!variables.TryGetValue(id, out var variable)) return false;
-        context?.stageEditor?.VariableRenaming(variable, newName);
+        context.stageEditor.VariableRenaming(variable, newName);
         variable.name = newName;
-        foreach (var target in context?.targetManager?.targets ?? [])
+        foreach (var target in context.targetManager.targets ?? [])
         {
             if (!target.isOriginal) continue;
             target.blocks?.UpdateVarName(id, newName);
             foreach (var block in target.workspace?.GetVariableUsesById(id) ?? []) block.UpdateVarName(variable);
         }
-        context?.monitorManager?.VariableRenamed(variable, newName);
-        context?.stageEditor?.RefreshToolbox(showFlyout: true);
+        context.monitorManager.VariableRenamed(variable, newName);
+        context.stageEditor.RefreshToolbox(showFlyout: true);
         TargetDataChange();
         return true;
     }

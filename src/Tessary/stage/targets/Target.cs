@@ -23,15 +23,15 @@ internal partial class Target : EventEmitter, IScriptTarget
     private bool _isLocked;
 
     /// <summary>For pen layer and bubbles, which have neither sprite nor scripts.</summary>
-    protected Target(Context? context) => this.context = context;
+    protected Target(Context context) => this.context = context;
 
-    protected Target(Sprite sprite, Context? context) : this(context)
+    protected Target(Sprite sprite, Context context) : this(context)
     {
         Sprite = sprite;
         isOriginal = sprite.clones.Count == 0;
         if (!isOriginal) return;
-        blocks = new Blocks(context?.isTeacherMode ?? false);
-        audioEventManager = context?.MakeAudioEventManager?.Invoke();
+        blocks = new Blocks(context.isTeacherMode);
+        audioEventManager = new AudioEventManager(context.audioManager.Mixer);
     }
 
     public string id { get; set; } = Uid.GenUid();
@@ -39,7 +39,7 @@ internal partial class Target : EventEmitter, IScriptTarget
     /// <summary>Null once disposed, and always for pen layer and bubbles.</summary>
     public Sprite? Sprite { get; set; }
 
-    public Context? context { get; private set; }
+    public Context context { get; }
     public bool isStage { get; protected init; }
 
     /// <summary>False for clones.</summary>
@@ -77,14 +77,14 @@ internal partial class Target : EventEmitter, IScriptTarget
         if (Sprite is null || Sprite.name == name) return;
         string oldName = Sprite.name;
         Sprite.name = name;
-        context?.monitorManager?.TargetUpdateName(this);
-        context?.targetManager?.OnTargetNameChange(oldName, name);
+        context.monitorManager.TargetUpdateName(this);
+        context.targetManager.OnTargetNameChange(oldName, name);
     }
 
     /// <summary>Marks the project as changed when this is the target being edited.</summary>
     public void TargetDataChange()
     {
-        if (isOriginal && context?.targetManager?.CurrentTarget == this) context.stageEditor?.ProjectChanged();
+        if (isOriginal && context.targetManager.CurrentTarget == this) context.stageEditor.ProjectChanged();
     }
 
     public string GetFakeOpcode(string opcode) => disguisedMap.GetValueOrDefault(opcode, "");
@@ -102,14 +102,13 @@ internal partial class Target : EventEmitter, IScriptTarget
     {
         if (isOriginal && Sprite is { } sprite)
         {
-            foreach (var clone in sprite.clones.ToArray()) context?.targetManager?.Remove(clone, false);
+            foreach (var clone in sprite.clones.ToArray()) context.targetManager.Remove(clone, false);
             sprite.dispose();
         }
         if (isOriginal) audioEventManager?.Dispose();
         audioEventManager = null;
         Sprite = null;
         blocks = null;
-        context = null;
     }
 
     /// <summary>Stores a value that projects keep.</summary>

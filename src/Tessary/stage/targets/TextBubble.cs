@@ -23,7 +23,7 @@ internal sealed class TextBubble : IDisposable
     {
         this.target = target;
         bubbleTarget = new BubbleRenderedTarget(target.context, this);
-        target.context?.targetManager?.AddBubbleRenderTarget(bubbleTarget);
+        target.context.targetManager.AddBubbleRenderTarget(bubbleTarget);
         target.AddListener(RenderedTarget.EVENT_TARGET_VISUAL_CHANGE, HandleEventTargetVisualChange);
     }
 
@@ -40,7 +40,7 @@ internal sealed class TextBubble : IDisposable
     /// <summary>Seconds of real time; 0 or less for no end.</summary>
     public double LifeTime
     {
-        set => (lifeTime, curLife) = (value, target.context?.clock.Now ?? 0);
+        set => (lifeTime, curLife) = (value, target.context.clock.Now);
     }
 
     /// <summary>Slices of script time; 0 or less for no end.</summary>
@@ -55,7 +55,7 @@ internal sealed class TextBubble : IDisposable
         set
         {
             _text.Text = value.Length > MaxLength ? value[..MaxLength] : value;
-            target.context?.targetManager?.OnLookChanged();
+            target.context.targetManager.OnLookChanged();
             Width = Math.Max(_text.Width + 2 * MarginSide, MinWidth);
             Height = Math.Max(_text.Height + MarginHeight, MinHeight);
         }
@@ -63,7 +63,7 @@ internal sealed class TextBubble : IDisposable
 
     public bool IsOver => lifeFrames > 0
         ? Timer.CurrentTimeSlice - lifeStart > lifeFrames
-        : lifeTime > 0 && (target.context?.clock.Now ?? 0) - curLife > lifeTime;
+        : lifeTime > 0 && (target.context.clock.Now) - curLife > lifeTime;
 
     public void ShowContent(bool isShown)
     {
@@ -107,7 +107,7 @@ internal sealed class TextBubble : IDisposable
     {
         target.RemoveLisener(RenderedTarget.EVENT_TARGET_VISUAL_CHANGE, HandleEventTargetVisualChange);
         bubbleTarget.MakeTargetsDirty();
-        target.context?.targetManager?.RemoveBubbleTarget(bubbleTarget);
+        target.context.targetManager.RemoveBubbleTarget(bubbleTarget);
         bubbleTarget.Dispose();
     }
 

@@ -1,5 +1,4 @@
 using Engine;
-using Tessary.Blockwork;
 
 namespace Tessary.VM;
 
@@ -7,6 +6,9 @@ namespace Tessary.VM;
 internal sealed class AudioManager(AudioSystem audio, IClock clock) : IDisposable
 {
     private readonly LoudnessMeter _loudness = new(audio.Microphones, clock);
+
+    /// <summary>Whether the interface makes sounds; only the skin of the lessons does.</summary>
+    public bool HasInterfaceSounds { get; set; }
 
     /// <summary>True while something else records. The loudness then stays as it was.</summary>
     public bool PauseLoudness
@@ -28,12 +30,12 @@ internal sealed class AudioManager(AudioSystem audio, IClock clock) : IDisposabl
 
     /// <summary>Plays a sound of the interface, such as "Music/blocks/audio_drop". Null when there is none to be heard.</summary>
     public Voice? PlayAudio(string path, Action? audioEndCallBack = null) =>
-        VEStaticData.isDravo ? PlayAudio(Resources.Default.LoadSound(path), audioEndCallBack) : null;
+        HasInterfaceSounds ? PlayAudio(Resources.Default.LoadSound(path), audioEndCallBack) : null;
 
-    /// <summary>Only the skin of the lessons has sounds. Without one the callback is never called.</summary>
+    /// <summary>Without a sound the callback is never called.</summary>
     public Voice? PlayAudio(AudioClip? clip, Action? audioEndCallBack = null)
     {
-        if (!VEStaticData.isDravo || clip == null) return null;
+        if (!HasInterfaceSounds || clip == null) return null;
         var source = new Voice(audio.Mixer, clip) { Group = InterfaceGroup };
         source.Ended += audioEndCallBack;
         source.Play();

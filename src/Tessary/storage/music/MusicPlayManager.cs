@@ -99,7 +99,7 @@ internal sealed class MusicPlayManager : IDisposable
 
     private void HandlePlayNoteForPicker(params object?[] param)
     {
-        if (_context.targetManager?.CurrentTarget is not { } target || param is not [int note, ..]) return;
+        if (_context.targetManager.CurrentTarget is not { } target || param is not [int note, ..]) return;
         PlayNoteForBeats(target, MusicInstrumentInfo.GetInstrumentInfo(target.currentInstrument), note, PickedNoteSeconds);
     }
 }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Core;
 using Tessary.Proxy;
 using Tessary.VM;
 using Toolkit;
@@ -24,19 +25,19 @@ internal static partial class VEStaticData
     public static LocaleLanguage LocaleLanguage { get; set; } = LocaleLanguage.zh;
 
     /// <summary>A guided first lesson is open.</summary>
-    public static bool IsGuideClass { get; set; }
+    public static bool IsGuideClass { get => Now.IsGuideClass; set => Now.IsGuideClass = value; }
 
     /// <summary>Which of the guided lessons.</summary>
-    public static int ClassIndex { get; set; }
+    public static int ClassIndex { get => Now.ClassIndex; set => Now.ClassIndex = value; }
 
     /// <summary>Blocks are greyed and cannot be pressed.</summary>
-    public static bool blockIsBleak { get; set; }
+    public static bool blockIsBleak { get => Now.blockIsBleak; set => Now.blockIsBleak = value; }
 
     /// <summary>Scripts run and blocks cannot be pressed; only ever true in the Dravo skin.</summary>
-    public static bool isRunning { get; set; }
+    public static bool isRunning { get => Now.isRunning; set => Now.isRunning = value; }
 
     /// <summary>The block that is being dragged was just taken from the palette.</summary>
-    public static bool isCreateBlock { get; set; }
+    public static bool isCreateBlock { get => Now.isCreateBlock; set => Now.isCreateBlock = value; }
 
     /// <summary>Where the open project came from: "localfile", "defaultproject" or its address. For messages only.</summary>
     public static string Sb3Url { get; set; } = "";
@@ -56,4 +57,15 @@ internal static partial class VEStaticData
     }
 
     public static string GetStaticTitle(StaticTitle type) => STATIC_TITLES[(int)type];
+
+    private static State Now => SceneState.Of<State>();
+
+    private sealed class State
+    {
+        public bool IsGuideClass;
+        public int ClassIndex;
+        public bool blockIsBleak;
+        public bool isRunning;
+        public bool isCreateBlock;
+    }
 }

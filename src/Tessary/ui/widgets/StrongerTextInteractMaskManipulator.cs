@@ -1,3 +1,4 @@
+using Tessary.Core;
 using Toolkit;
 
 namespace Tessary.OVGUI;
@@ -7,29 +8,34 @@ internal sealed class StrongerTextInteractMaskManipulator : Manipulator
 {
     private const string styleClassName = "stronger-textfield-interact-mask";
 
-    private static VisualElement? _root;
-    private static VisualElement? _mask;
-
     /// <summary>Does nothing while no element has the manipulator.</summary>
     public static void AddMaskLayer()
     {
-        if (_root == null) return;
-        if (_mask == null)
+        if (Now.root is not { } root) return;
+        if (Now.mask == null)
         {
-            _mask = new VisualElement();
-            _mask.AddToClassList(styleClassName);
-            _mask.style.position = Position.Absolute;
-            _mask.style.width = _root.layout.width;
-            _mask.style.height = _root.layout.height;
+            Now.mask = new VisualElement();
+            Now.mask.AddToClassList(styleClassName);
+            Now.mask.style.position = Position.Absolute;
+            Now.mask.style.width = root.layout.width;
+            Now.mask.style.height = root.layout.height;
         }
-        _root.Add(_mask);
+        root.Add(Now.mask);
     }
 
-    protected override void RegisterCallbacksOnTarget() => _root = target;
+    protected override void RegisterCallbacksOnTarget() => Now.root = target;
 
     protected override void UnregisterCallbacksFromTarget()
     {
-        _mask?.RemoveFromHierarchy();
-        _mask = _root = null;
+        Now.mask?.RemoveFromHierarchy();
+        Now.mask = Now.root = null;
+    }
+
+    private static State Now => SceneState.Of<State>();
+
+    private sealed class State
+    {
+        public VisualElement? root;
+        public VisualElement? mask;
     }
 }

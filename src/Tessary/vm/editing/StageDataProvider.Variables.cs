@@ -90,7 +90,7 @@ internal sealed partial class StageDataProvider
         }
 
         string question = TextOf(Msg.Message.DELETE_VARIABLE_CONFIRMATION, uses.Count.ToString(CultureInfo.InvariantCulture), variable.VariableName);
-        GetUIManager()?.ShowConfirm(question, bothButtons: true, () =>
+        GetUIManager().ShowConfirm(question, bothButtons: true, () =>
         {
             using EventScope step = Events.Grouped();
             workspace.DeleteVariableInternal(uses);
@@ -126,11 +126,11 @@ internal sealed partial class StageDataProvider
         }
     }
 
-    private void Tell(Msg.Message message, string name) => GetUIManager()?.ShowConfirm(TextOf(message, name), bothButtons: false, null);
+    private void Tell(Msg.Message message, string name) => GetUIManager().ShowConfirm(TextOf(message, name), bothButtons: false, null);
 
     private string TextOf(Msg.Message message, params ReadOnlySpan<string> parts)
     {
-        string text = Msg.Get(target?.context?.currentLanguage ?? default, message) ?? "";
+        string text = Msg.Get(target?.context.currentLanguage ?? default, message) ?? "";
         // The second part first: a name may hold the sign of the other.
         for (int i = parts.Length; i > 0; i--) text = text.Replace("%" + i, parts[i - 1], StringComparison.Ordinal);
         return text;

@@ -20,7 +20,7 @@ internal sealed partial class StageDataProvider : DataBridge
     }
 
     /// <summary>Null while the project has none.</summary>
-    public RenderedTarget? StageTarget => target is { isStage: true } ? target : stageTarget ?? target?.context?.targetManager?.Stage;
+    public RenderedTarget? StageTarget => target is { isStage: true } ? target : stageTarget ?? target?.context.targetManager.Stage;
 
     public string[]? GetCostumes() => CostumesOf(target);
 
@@ -35,16 +35,15 @@ internal sealed partial class StageDataProvider : DataBridge
         NamesOf(includeCurTarget, includeStage, other =>
             !other.disabled && other.targetStatus != Target.TargetStatus.HIDE && other.GetName().StartsWith(CoinNames, StringComparison.Ordinal));
 
-    /// <summary>Null while the scene runs without a screen.</summary>
-    public IUIManager? GetUIManager() => target?.context?.uiManager;
+    public IUIManager GetUIManager() => target?.context.screen ?? Scenes.NoScreen.Instance;
 
-    public void UpdateToolbox() => target?.context?.targetManager?.RefreshToolbox(showFlyout: true, languageChanged: false);
+    public void UpdateToolbox() => target?.context.targetManager.RefreshToolbox(showFlyout: true, languageChanged: false);
 
-    public MonitorManager? GetMonitorManager() => target?.context?.monitorManager;
+    public MonitorManager? GetMonitorManager() => target?.context.monitorManager;
 
     public bool IsStage() => target is { isStage: true };
 
-    public bool TeacherMode() => target?.context?.isTeacherMode ?? false;
+    public bool TeacherMode() => target?.context.isTeacherMode ?? false;
 
     public string GetFakeOpcode(string opcode) => target?.GetFakeOpcode(opcode) ?? "";
 
@@ -56,7 +55,7 @@ internal sealed partial class StageDataProvider : DataBridge
     {
         string? ownName = includeCurTarget ? null : target?.GetName();
         var names = new List<string>();
-        foreach (RenderedTarget other in target?.context?.targetManager?.targets ?? [])
+        foreach (RenderedTarget other in target?.context.targetManager.targets ?? [])
         {
             if (other.isOriginal && (includeStage || !other.isStage) && other.GetName() != ownName && isMeant(other)) names.Add(other.GetName());
         }

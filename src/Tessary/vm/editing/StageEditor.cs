@@ -6,19 +6,16 @@ namespace Tessary.VM;
 /// <summary>Tells the editor what changes on the stage.</summary>
 internal sealed class StageEditor(Context context) : IStageEditor
 {
-    public void ProjectChanged()
-    {
-        if (context.uiManager is { } screen) screen.Sb3Changed = true;
-    }
+    public void ProjectChanged() => context.screen.Sb3Changed = true;
 
-    public void CostumeChanged(RenderedTarget target) => context.editorPanels?.CostumeChanged(target);
+    public void CostumeChanged(RenderedTarget target) => context.editorPanels.CostumeChanged(target);
 
     public void RotationStyleChanged(RenderedTarget target)
     {
-        if (target == context.targetManager?.CurrentTarget) context.editorPanels?.SetData(new SpriteObjectBaseData(target), showFrameAnim: false);
+        if (target == context.targetManager.CurrentTarget) context.editorPanels.SetData(new SpriteObjectBaseData(target), showFrameAnim: false);
     }
 
-    public void RefreshToolbox(bool showFlyout) => context.targetManager?.RefreshToolbox(showFlyout, languageChanged: false);
+    public void RefreshToolbox(bool showFlyout) => context.targetManager.RefreshToolbox(showFlyout, languageChanged: false);
 
     public void VariableCreated(Variable variable) => Events.Fire(new EventsVarCreate(variable));
 

@@ -17,33 +17,33 @@ internal sealed partial class TargetManager
         CurrentTarget = target;
         if (isShown && !targetsListChanged) return;
 
-        var screen = context.uiManager;
+        var screen = context.screen;
         try
         {
             // Looking at another sprite changes nothing of the project.
-            if (screen != null) screen.preventToGreen = !targetsListChanged;
+            screen.preventToGreen = !targetsListChanged;
             WorkspaceSVG workspace = CheckTargetHasBlock(sprite, target);
-            if (targetsListChanged) context.editorPanels?.Refresh(sprite);
-            context.editorPanels?.ShowWorkspaceView(workspace);
-            context.editorPanels?.SetData(new SpriteObjectBaseData(target), showFrameAnim);
+            if (targetsListChanged) context.editorPanels.Refresh(sprite);
+            context.editorPanels.ShowWorkspaceView(workspace);
+            context.editorPanels.SetData(new SpriteObjectBaseData(target), showFrameAnim);
             BlockworkStatics.selected?.UnSelect(); // else a key would delete what is out of sight
             workspace.ClearUndo();
             BlockworkStatics.currentWorkspace = workspace;
             if (target.blocks is { } scripts) Stage?.UpdateVariableDeleted(scripts);
-            context.toolbox?.KeepCategory();
+            context.toolbox.KeepCategory();
             RefreshToolbox(showFlyout: true, languageChanged: false);
-            if (targetsListChanged && screen != null) screen.Sb3Changed = true;
+            if (targetsListChanged) screen.Sb3Changed = true;
         }
         finally
         {
-            if (screen != null) screen.preventToGreen = false;
+            screen.preventToGreen = false;
         }
     }
 
     /// <summary>Offers the blocks for the edited target.</summary>
     public void RefreshToolbox(bool showFlyout, bool languageChanged)
     {
-        if (context.toolbox is not { } toolbox || CurrentTarget is not { } target) return;
+        if (CurrentTarget is not { } target) return;
         if (toolboxRefreshing)
         {
             ScriptLog.Warn("toolbox is refreshing when try refresh");
@@ -53,7 +53,7 @@ internal sealed partial class TargetManager
         toolboxRefreshing = true;
         try
         {
-            toolbox.UpdateToolbox(target, new StageDataProvider(target, Stage), showFlyout, languageChanged);
+            context.toolbox.UpdateToolbox(target, new StageDataProvider(target, Stage), showFlyout, languageChanged);
         }
         finally
         {
@@ -83,7 +83,7 @@ internal sealed partial class TargetManager
         if (scripts.GetMaxNestCount() > Blocks.MAX_BLOCK_NEST_COUNT)
         {
             ScriptLog.Error($"The scripts of {target.GetName()} nest too deep to be shown.");
-            context.uiManager?.ShowConfirm(Msg.Get(context.currentLanguage, Msg.Message.MAX_BLOCK_LIMIT) ?? "", bothButtons: false, null);
+            context.screen.ShowConfirm(Msg.Get(context.currentLanguage, Msg.Message.MAX_BLOCK_LIMIT) ?? "", bothButtons: false, null);
             return workspace;
         }
 
@@ -105,6 +105,6 @@ internal sealed partial class TargetManager
         }
 
         if (scripts.scripts.Count(id => scripts.getBlock(id) is { shadow: false }) <= workspace.topBlocks.Count) return;
-        context.uiManager?.ShowConfirm(context.Text(Texts.UnknownBlocks, target.GetName()), bothButtons: false, null);
+        context.screen.ShowConfirm(context.Text(Texts.UnknownBlocks, target.GetName()), bothButtons: false, null);
     }
 }

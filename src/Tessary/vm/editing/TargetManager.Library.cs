@@ -20,11 +20,11 @@ internal sealed partial class TargetManager
     {
         // The child may choose another sprite meanwhile.
         if (CurrentTarget is not { } target) return false;
-        using IDisposable? waiting = context.editorPanels?.ShowLoading();
+        using IDisposable? waiting = context.editorPanels.ShowLoading();
         var (success, loaded) = await LoadSound.LoadASound(sound, context);
         if (!success || target.Sprite == null) return false;
         target.addSound(loaded);
-        context.editorPanels?.SoundsChanged();
+        context.editorPanels.SoundsChanged();
         return true;
     }
 

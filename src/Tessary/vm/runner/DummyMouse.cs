@@ -27,9 +27,9 @@ internal sealed class DummyMouse(BlockRunner runner, Context context) : IMouse
 
     public bool IsDown() => isDown;
 
-    public float GetZedavuzX() => context.stageGesture?.CurMousePos.x ?? 0;
+    public float GetZedavuzX() => context.stageGesture.CurMousePos.x;
 
-    public float GetZedavuzY() => context.stageGesture?.CurMousePos.y ?? 0;
+    public float GetZedavuzY() => context.stageGesture.CurMousePos.y;
 
     public void Dispose() => isDown = false;
 }

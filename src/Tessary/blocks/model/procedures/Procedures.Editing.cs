@@ -63,7 +63,7 @@ internal static partial class Procedures
     /// <param name="mutation">In an "xml" element.</param>
     public static void externalProcedureDefCallback(Workspace workspace, XmlElement mutation, Action<XmlElement?> cb)
     {
-        if (workspace.DataBridge?.GetUIManager()?.CreateVariablePanel is not { } panel) return;
+        if (workspace.DataBridge?.GetUIManager().CreateVariablePanel is not { } panel) return;
         panel.ClickOkCallBack = (text, _) => cb(Xml.TextToDom("<xml>" + text + "</xml>")?.FirstChild as XmlElement);
         panel.ShowPanel(ICreateVariablePanel.PanelType.Block, mutation.OuterXml);
     }

@@ -44,7 +44,7 @@ internal static partial class Procedures
         var name = Code(mutation).Split(' ')[0];
         if (!BlockworkStatics.MatchNameIgnoreRegex(name)) return false;
         if (showConfirm && workspace != null)
-            workspace.DataBridge?.GetUIManager()?.ShowConfirm(
+            workspace.DataBridge?.GetUIManager().ShowConfirm(
                 Msg.Get(workspace.Language, STUDENT_COULD_NOT_CREATE_PROCEDURE)!.Replace("%1", name), false, null);
         return true;
     }

@@ -18,9 +18,9 @@ internal static class Variables
     private const string NoVariable = "No variable selected";
 
     /// <summary>Told after each renaming.</summary>
-    public static Action<IVariableModel, string>? RenameVariableCallback;
+    public static Action<IVariableModel, string>? RenameVariableCallback { get => Now.renamed; set => Now.renamed = value; }
 
-    public static Action<IVariableModel>? DeleteVariableCallback;
+    public static Action<IVariableModel>? DeleteVariableCallback { get => Now.deleted; set => Now.deleted = value; }
 
     public static IVariableModel[] allVariables(Workspace workspace) => [.. workspace.GetAllVariables()];
 
@@ -74,7 +74,7 @@ internal static class Variables
 
     private static void Ask(Workspace workspace, PanelType kind, string data, Action<string, bool> confirmed)
     {
-        if (workspace.DataBridge?.GetUIManager()?.CreateVariablePanel is not { } panel) return;
+        if (workspace.DataBridge?.GetUIManager().CreateVariablePanel is not { } panel) return;
         panel.ClickOkCallBack = (name, flag) =>
         {
             if (!string.IsNullOrEmpty(name)) confirmed(name, flag);
@@ -136,4 +136,12 @@ internal static class Variables
 
     public static int CompareByName(IVariableModel var1, IVariableModel var2) =>
         string.Compare(var1.VariableName, var2.VariableName, StringComparison.CurrentCultureIgnoreCase);
+
+    private static State Now => SceneState.Of<State>();
+
+    private sealed class State
+    {
+        public Action<IVariableModel, string>? renamed;
+        public Action<IVariableModel>? deleted;
+    }
 }

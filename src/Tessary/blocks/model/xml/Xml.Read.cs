@@ -7,7 +7,7 @@ namespace Tessary.Blockwork;
 internal static partial class Xml
 {
     /// <summary>Builds every block without a view.</summary>
-    public static bool ForceHideBlockView;
+    public static bool ForceHideBlockView { get => Now.ForceHideBlockView; set => Now.ForceHideBlockView = value; }
 
     /// <summary>Builds a script and then tells of it and of the variables it brought along.</summary>
     public static Block DomToBlock(XmlNode xmlBlock, Workspace workspace)
@@ -219,4 +219,11 @@ internal static partial class Xml
 
     private static int? ReadWhole(XmlNode xml, string name) =>
         int.TryParse(XmlUtil.GetAttribute(xml, name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : null;
+
+    private static State Now => SceneState.Of<State>();
+
+    private sealed class State
+    {
+        public bool ForceHideBlockView;
+    }
 }

@@ -24,36 +24,34 @@ internal static partial class Events
     public const string UI = "ui";
 
     /// <summary>Events of one group are undone together. Null or empty: no group is open.</summary>
-    public static string? group;
+    public static string? group { get => Now.group; set => Now.group = value; }
 
     /// <summary>False while an undo or redo is replayed.</summary>
-    public static bool recordUndo = true;
+    public static bool recordUndo { get => Now.recordUndo; set => Now.recordUndo = value; }
 
-    private static readonly List<EventsAbstract> FIRE_QUEUE = [];
+    private static List<EventsAbstract> FIRE_QUEUE => Now.queue;
 
     /// <summary>How often each caller disabled events without enabling them again.</summary>
-    private static readonly Dictionary<string, int> DisableEnableDic = [];
-
-    private static int _disabled;
+    private static Dictionary<string, int> DisableEnableDic => Now.balances;
 
     /// <summary>Events are told only while this is exactly 0.</summary>
     public static int disabled
     {
-        get => _disabled;
+        get => Now.disabled;
         set
         {
             if (value < 0)
             {
-                BlockLog.Warn($"disable set from {_disabled} to {value}");
+                BlockLog.Warn($"disable set from {Now.disabled} to {value}");
                 foreach (var (tag, balance) in DisableEnableDic)
                     if (balance < 0)
                         BlockLog.Warn($"{tag} has {balance}");
             }
-            _disabled = value;
+            Now.disabled = value;
         }
     }
 
-    public static bool IsEnabled() => _disabled == 0;
+    public static bool IsEnabled() => Now.disabled == 0;
 
     public static void Disable(string tag)
     {
@@ -143,13 +141,30 @@ internal static partial class Events
         else if ((block.outputConnection ?? block.previousConnection) != null && (workspace as WorkspaceSVG)?.IsDragging() != true)
             for (var each = block; each != null; each = each.GetNextBlock()) each.SetDisabled(true);
     }
+
+    /// <summary>Another object in each scene.</summary>
+    internal static object Scene => Now;
+
+    private static State Now => SceneState.Of<State>();
+
+    private sealed class State
+    {
+        public readonly List<EventsAbstract> queue = [];
+        public readonly Dictionary<string, int> balances = [];
+        public string? group;
+        public bool recordUndo = true;
+        public int disabled;
+    }
 }
 
 /// <summary>Ends a quiet stretch or a group when disposed.</summary>
 internal readonly struct EventScope(string? quietTag, bool closesGroup, string? groupBefore) : IDisposable
 {
+    private readonly object _scene = Events.Scene;
+
     public void Dispose()
     {
+        if (_scene != Events.Scene) return; // it outlived its scene, as the loading of a project may
         if (quietTag != null) Events.Enable(quietTag);
         if (closesGroup) Events.group = groupBefore;
     }

@@ -39,7 +39,7 @@ internal sealed class Control_CreateCloneOf_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         string name = TextReturn(block, "CLONE_OPTION", util);
-        TargetManager? manager = util.Target.context?.targetManager;
+        TargetManager? manager = util.Target.context.targetManager;
         RenderedTarget? original = name == "_myself_" ? util.Target : manager?.getSpriteTargetByName(name);
         if (manager == null || original == null) return;
         if (original.makeClone() is RenderedTarget clone)
@@ -61,7 +61,7 @@ internal sealed class Control_DeleteThisClone_Cmdtor : VoidCmdtor
     {
         RenderedTarget clone = util.Target;
         if (clone.isOriginal) return;
-        TargetManager? manager = clone.context?.targetManager;
+        TargetManager? manager = clone.context.targetManager;
         util.Runtime.StopAll(clone);
         manager?.Remove(clone);
         util.SkipFrame = true;

@@ -43,7 +43,7 @@ internal abstract class MonitorCmdtor(string field, bool shows) : VoidCmdtor
         // Monitors belong to the project, so a clone shows its sprite's.
         RenderedTarget sprite = util.Target.Sprite?.clones[0] ?? util.Target;
         if (block.GetFieldValue(field) is not { } id || sprite.GetVariableGlobalById(id) is not { } variable) return;
-        MonitorManager? monitors = util.Target.context?.monitorManager;
+        MonitorManager? monitors = util.Target.context.monitorManager;
         if (shows) monitors?.VariableShow(variable);
         else monitors?.VariableHide(variable);
     }

@@ -23,7 +23,7 @@ internal abstract class BroadcastCmdtor : VoidCmdtor
 
     private static Variable? Find(RenderedTarget target, string text)
     {
-        RenderedTarget? stage = target.context?.targetManager?.Stage;
+        RenderedTarget? stage = target.context.targetManager.Stage;
         return target.variables.GetValueOrDefault(text)
             ?? stage?.variables.GetValueOrDefault(text)
             ?? target.lookupVariableByNameAndType(text, Variable.BROADCAST_MESSAGE_TYPE);

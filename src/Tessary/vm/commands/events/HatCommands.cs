@@ -47,7 +47,7 @@ internal sealed class Event_Whengreaterthan_Cmdtor : ValueCmdtor
 
     private static float Measure(string? what, BlockUtility util) => what switch
     {
-        "LOUDNESS" => util.Target.context?.GetLoudness?.Invoke() ?? -1,
+        "LOUDNESS" => util.Target.context.audioManager.GetLoudness(),
         "TIMER" => util.Runtime.GetTimer(),
         _ => -1,
     };

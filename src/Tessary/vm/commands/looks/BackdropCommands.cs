@@ -7,7 +7,7 @@ internal sealed class Looks_BackDrops_Cmdtor() : FieldCmdtor("BACKDROP");
 internal sealed class Looks_BackdropNumberName_Cmdtor : ValueCmdtor
 {
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
-        util.Target.context?.targetManager?.Stage is { } stage ? Looks_CostumeNumberName_Cmdtor.NumberOrName(block, stage) : DataStruct.Undefined;
+        util.Target.context.targetManager.Stage is { } stage ? Looks_CostumeNumberName_Cmdtor.NumberOrName(block, stage) : DataStruct.Undefined;
 }
 
 /// <summary>Changes the backdrop, which starts scripts.</summary>
@@ -46,7 +46,7 @@ internal sealed class Looks_SwitchBackdropTo_Cmdtor : BackdropCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         DataStruct wanted = ValueReturn(block, "BACKDROP", util, DataStruct.Undefined);
-        if (util.Target.context?.targetManager?.Stage is { } stage)
+        if (util.Target.context.targetManager.Stage is { } stage)
         {
             int? index = IndexOfChoice(stage, wanted) ?? Looks_SwitchCostumeTo_Cmdtor.IndexOf(stage, wanted);
             Switch(stage, index ?? stage.CurrentCostume, util, wait: false);
@@ -63,7 +63,7 @@ internal sealed class Looks_SwitchBackdropToAndWait_Cmdtor : BackdropCmdtor
     {
         DataStruct wanted = ValueReturn(block, "BACKDROP", util, DataStruct.Undefined);
         if (wanted.IsUndefined) return;
-        if (util.Target.context?.targetManager?.Stage is { CostumeCount: > 0 and var count } stage)
+        if (util.Target.context.targetManager.Stage is { CostumeCount: > 0 and var count } stage)
         {
             // Unlike without waiting, numbers are names first, and what is neither means the last backdrop.
             int named = stage.getCostumeIndexByName(wanted.StringValue);
@@ -80,7 +80,7 @@ internal sealed class Looks_NextBackdrop_Cmdtor : BackdropCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        if (util.Target.context?.targetManager?.Stage is { CostumeCount: > 1 and var count } stage)
+        if (util.Target.context.targetManager.Stage is { CostumeCount: > 1 and var count } stage)
         {
             Switch(stage, (stage.CurrentCostume + 1) % count, util, wait: false);
         }

@@ -55,11 +55,11 @@ internal sealed class Motion_Goto_Cmdtor : VoidCmdtor
         (x, y) = (0, 0);
         if (name == "_mouse_")
         {
-            (x, y) = target.context?.stageGesture?.CurMousePos ?? default;
+            (x, y) = target.context.stageGesture.CurMousePos;
             return true;
         }
 
-        if (target.context?.targetManager?.getSpriteTargetByName(name) is not { } other) return false;
+        if (target.context.targetManager.getSpriteTargetByName(name) is not { } other) return false;
         (x, y) = (other.X, other.Y);
         return true;
     }

@@ -25,7 +25,7 @@ internal abstract class BeatsCmdtor : EnumeratorCmdtor
     protected abstract double? Begin(BlockSkeleton block, BlockUtility util);
 
     protected static double SecondsOf(RenderedTarget target, double beats) =>
-        MusicPlayManager.BeatsToSec(MusicPlayManager.ClampBeats(beats), target.context?.targetManager?.Stage);
+        MusicPlayManager.BeatsToSec(MusicPlayManager.ClampBeats(beats), target.context.targetManager.Stage);
 }
 
 [CodeInterpreter("music_playDrumForBeats")]
@@ -35,7 +35,7 @@ internal sealed class Music_PlayDrumForBeats_Cmdtor : BeatsCmdtor
     {
         string drum = ValueReturn(block, "DRUM", util).StringValue;
         double beats = NumberReturn(block, "BEATS", util);
-        util.Target.context?.musicPlayManager?.PlayDrumForBeats(util.Target, drum, MusicPlayManager.ClampBeats(beats));
+        util.Target.context.musicPlayManager.PlayDrumForBeats(util.Target, drum, MusicPlayManager.ClampBeats(beats));
         return beats;
     }
 }
@@ -48,7 +48,7 @@ internal sealed class Music_PlayNoteForBeats_Cmdtor : BeatsCmdtor
         int note = ValueReturn(block, "NOTE", util).IntValue;
         double beats = NumberReturn(block, "BEATS", util);
         if (MusicInstrumentInfo.GetInstrumentInfo(util.Target.currentInstrument) is not { } instrument) return null;
-        util.Target.context?.musicPlayManager?.PlayNoteForBeats(util.Target, instrument, note, SecondsOf(util.Target, beats));
+        util.Target.context.musicPlayManager.PlayNoteForBeats(util.Target, instrument, note, SecondsOf(util.Target, beats));
         return beats;
     }
 }
@@ -74,7 +74,7 @@ internal sealed class Music_SetTempo_Cmdtor : VoidCmdtor
     /// <summary>There is one tempo for all sprites.</summary>
     public static void Set(BlockUtility util, double tempo)
     {
-        if (util.Target.context?.targetManager?.Stage is { } stage)
+        if (util.Target.context.targetManager.Stage is { } stage)
             stage.tempo = Math.Clamp(tempo, Zedavuz3MusicBlocks.TEMPO_MIN, Zedavuz3MusicBlocks.TEMPO_MAX);
     }
 }
@@ -94,5 +94,5 @@ internal sealed class Music_GetTempo_Cmdtor : NumberCmdtor
 {
     protected override double Calculate(BlockSkeleton block, BlockUtility util) => TempoOf(util);
 
-    public static double TempoOf(BlockUtility util) => util.Target.context?.targetManager?.Stage?.tempo ?? 0;
+    public static double TempoOf(BlockUtility util) => util.Target.context.targetManager.Stage?.tempo ?? 0;
 }

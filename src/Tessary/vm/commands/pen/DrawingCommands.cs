@@ -5,7 +5,7 @@ internal sealed class Pen_Clear_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        util.Target.context?.drawingboard?.Clear();
+        util.Target.context.drawingboard.Clear();
         util.RequestRedraw();
     }
 }
@@ -15,7 +15,7 @@ internal sealed class Pen_Stamp_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        util.Target.context?.drawingboard?.DrawStamp(util.Target);
+        util.Target.context.drawingboard.DrawStamp(util.Target);
         util.RequestRedraw();
     }
 }
@@ -26,7 +26,7 @@ internal sealed class Pen_PenDown_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         RenderedTarget target = util.Target;
-        if (!target.penState.penDown && target.context?.drawingboard is { } board) target.AddListener(RenderedTarget.EVENT_TARGET_MOVED, board.HandleTargetMove);
+        if (!target.penState.penDown) target.AddListener(RenderedTarget.EVENT_TARGET_MOVED, target.context.drawingboard.HandleTargetMove);
         target.PenDown();
         util.RequestRedraw();
     }
@@ -40,7 +40,7 @@ internal sealed class Pen_PenUp_Cmdtor : VoidCmdtor
         RenderedTarget target = util.Target;
         if (!target.penState.penDown) return;
         target.penState.penDown = false;
-        if (target.context?.drawingboard is { } board) target.RemoveLisener(RenderedTarget.EVENT_TARGET_MOVED, board.HandleTargetMove);
+        target.RemoveLisener(RenderedTarget.EVENT_TARGET_MOVED, target.context.drawingboard.HandleTargetMove);
     }
 }
 

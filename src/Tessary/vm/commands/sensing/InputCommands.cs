@@ -57,7 +57,7 @@ internal sealed class Sensing_Set_Drag_Mode : VoidCmdtor
 [CodeInterpreter("sensing_loudness")]
 internal sealed class Sensing_Get_Loudness : ValueCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) => util.Target.context?.GetLoudness?.Invoke() ?? -1;
+    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) => util.Target.context.audioManager.GetLoudness();
 }
 
 /// <summary>Reports the loudness, which a condition takes for true unless it is quite silent.</summary>
@@ -65,5 +65,5 @@ internal sealed class Sensing_Get_Loudness : ValueCmdtor
 internal sealed class Sensing_Is_Loud : ValueCmdtor
 {
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
-        util.Target.context?.GetLoudness is { } getLoudness ? getLoudness() : false;
+        util.Target.context.audioManager.GetLoudness();
 }

@@ -20,7 +20,7 @@ internal abstract class PlaySoundCmdtor : VoidCmdtor
     /// <param name="whenEnded">Called in any case, at once when nothing can be played.</param>
     protected static void Play(BlockSkeleton block, RenderedTarget target, SoundData sound, Action? whenEnded)
     {
-        if (target.audioEventManager is not { } player) // there is no sound at all
+        if (target.audioEventManager is not { } player) // the sprite is gone
         {
             whenEnded?.Invoke();
             return;
@@ -64,8 +64,8 @@ internal sealed class Sound_Stopallsounds_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        if (util.Target.context?.targetManager is not { } manager) return;
+        var manager = util.Target.context.targetManager;
         foreach (RenderedTarget target in manager.targets) target.audioEventManager?.StopAllAudioEvent();
-        util.Target.context.musicPlayManager?.StopAll();
+        util.Target.context.musicPlayManager.StopAll();
     }
 }

@@ -1,0 +1,41 @@
+using Tessary.Blockwork;
+using Tessary.VM;
+
+namespace Tessary.Scenes;
+
+/// <summary>Takes the place of whatever part of the screen a scene lacks, as a player lacks the editor: it shows and answers nothing.</summary>
+internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEditor, IStageGesture, IDisposable
+{
+    public static readonly NoScreen Instance = new();
+
+    bool IUIManager.Sb3Changed { get => false; set { } }
+    bool IUIManager.preventToGreen { get => false; set { } }
+    ICreateVariablePanel? IUIManager.CreateVariablePanel => null;
+    void IUIManager.ShowConfirm(string text, bool bothButtons, Action? confirmAction) { }
+    void IUIManager.LanguageChange(Core.Locale.LocaleLanguage language) { }
+
+    void IEditorPanels.AddTarget(RenderedTarget target) { }
+    void IEditorPanels.RemoveTarget(RenderedTarget target) { }
+    void IEditorPanels.ClearList() { }
+    void IEditorPanels.Refresh(Sprite sprite) { }
+    void IEditorPanels.CostumeChanged(RenderedTarget target) { }
+    void IEditorPanels.ShowWorkspaceView(WorkspaceSVG workspace) { }
+    void IEditorPanels.SetData(SpriteObjectBaseData data, bool showFrameAnim) { }
+    void IEditorPanels.SoundsChanged() { }
+    IDisposable IEditorPanels.ShowLoading() => this;
+    void IDisposable.Dispose() { }
+
+    Workspace? IToolbox.FlyoutWorkspace => null;
+    void IToolbox.KeepCategory() { }
+    void IToolbox.UpdateToolbox(RenderedTarget target, DataBridge dataBridge, bool showFlyout, bool languageChanged) { }
+
+    void IStageEditor.ProjectChanged() { }
+    void IStageEditor.CostumeChanged(RenderedTarget target) { }
+    void IStageEditor.RotationStyleChanged(RenderedTarget target) { }
+    void IStageEditor.RefreshToolbox(bool showFlyout) { }
+    void IStageEditor.VariableCreated(Variable variable) { }
+    void IStageEditor.VariableRenaming(Variable variable, string newName) { }
+
+    (int x, int y) IStageGesture.CurMousePos => default;
+    (int x, int y) IStageGesture.GetCoordinate(bool clamp) => default;
+}
