@@ -8,7 +8,7 @@ public sealed class ConnectionTests : IDisposable
 {
     private readonly TestTarget target = new();
 
-    public void Dispose() => ((IDisposable)target).Dispose();
+    public void Dispose() => target.Dispose();
 
     private Block New(string type)
     {

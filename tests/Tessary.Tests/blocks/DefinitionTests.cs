@@ -12,7 +12,7 @@ public sealed class DefinitionTests : IDisposable
 
     private readonly TestTarget target = new();
 
-    public void Dispose() => ((IDisposable)target).Dispose();
+    public void Dispose() => target.Dispose();
 
     [Theory]
     [InlineData("wait %1 secs", "A", "wait, A, secs, input_dummy_1")]

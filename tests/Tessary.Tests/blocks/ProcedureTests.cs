@@ -10,7 +10,7 @@ public sealed class ProcedureTests : IDisposable
 
     private WorkspaceSVG Workspace => target.Workspace;
 
-    public void Dispose() => ((IDisposable)target).Dispose();
+    public void Dispose() => target.Dispose();
 
     private static XmlElement Mutation(string code, string ids, string? names = null) => (XmlElement)Xml.TextToDom(
         $"<mutation generateshadows='true' proccode='{code}' argumentids='{List(ids)}' argumentnames='{List(names ?? ids)}' argumentdefaults='[]' warp='TRUE'/>")!;

@@ -1,30 +1,39 @@
 using System.Text;
+using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Projects;
+using Tessary.Tests.Stage;
 using Tessary.VM;
 using ScriptBlocks = Tessary.VM.Blocks;
 
 namespace Tessary.Tests.Blocks;
 
-/// <summary>A target with its script store and variables, seen from its workspace, and no window anywhere.</summary>
-internal sealed class TestTarget : DataBridge, IScriptTarget, IUIManager, ICreateVariablePanel, IDisposable
+/// <summary>A sprite "Cat" beside a sprite "Dog", or the stage, seen from its workspace, and no window anywhere.</summary>
+internal sealed class TestTarget : IUIManager, ICreateVariablePanel, IToolbox, IDisposable
 {
-    private readonly Dictionary<string, Variable> variables = [];
+    private readonly TestStage _stage = new();
+    private readonly RenderedTarget _target;
 
-    public TestTarget(Locale.LocaleLanguage language = Locale.LocaleLanguage.en)
+    public TestTarget(Locale.LocaleLanguage language = Locale.LocaleLanguage.en, bool isStage = false)
     {
-        Workspace = new WorkspaceSVG(null, this) { Language = language };
-        BlockworkStatics.currentWorkspace = Workspace;
+        SceneState.Reset();
+        var cat = _stage.AddSprite("Cat", Costume("cat-a"), Costume("cat-b"));
+        _stage.AddSprite("Dog", Costume("dog"));
+        _stage.Manager.CurrentTarget = _target = isStage ? _stage.Stage : cat;
+
+        var context = _stage.Context;
+        (context.currentLanguage, context.screen, context.toolbox) = (language, this, this);
+        context.stageEditor = new StageEditor(context);
+        Workspace = new WorkspaceSVG(null, new StageDataProvider(_target, _stage.Stage)) { Language = language };
+        _target.Sprite!.workspace = BlockworkStatics.currentWorkspace = Workspace;
+
+        static CostumeData Costume(string name) => TestStage.Costume(name, 2, 2, SKColors.Red);
     }
 
     public WorkspaceSVG Workspace { get; }
-    public ScriptBlocks blocks { get; } = new();
-    public Dictionary<string, Comment> comments { get; } = [];
-    public string[] Costumes { get; set; } = ["cat-a", "cat-b"];
-    public string[] Backdrops { get; set; } = ["B"];
-    public string[] Sounds { get; set; } = [];
-    public string[] Sprites { get; set; } = ["Dog"];
-    public bool Stage { get; set; }
+    public ScriptBlocks blocks => _target.blocks!;
+    public Dictionary<string, Comment> comments => _target.comments;
     public int ToolboxUpdates { get; private set; }
     public string? LastQuestion { get; private set; }
 
@@ -46,17 +55,18 @@ internal sealed class TestTarget : DataBridge, IScriptTarget, IUIManager, ICreat
 
     public List<string> Load(string xml) => Xml.DomToWorkspace(Xml.TextToDom("<xml>" + xml + "</xml>")!, Workspace);
 
+    /// <summary>A variable for all sprites that was there before the editing began.</summary>
     public Variable Add(string name, string type = "")
     {
         var variable = new Variable(null, name, type);
-        return variables[variable.id] = variable;
+        return _stage.Stage.variables[variable.id] = variable;
     }
 
     /// <summary>All blocks and comments, in an order that doesn't depend on how they came about.</summary>
     public string Snapshot() =>
         string.Join('\n', Workspace.topBlocks.Select(block => Xml.BlockToDomWithXY(block).OuterXml).Order(StringComparer.Ordinal))
         + string.Join('\n', Workspace.topComments.Select(comment => comment.ToXmlWithXY(false).OuterXml).Order(StringComparer.Ordinal))
-        + string.Join('\n', variables.Values.Select(v => $"{v.id} {v.name} {v.type}").Order(StringComparer.Ordinal));
+        + string.Join('\n', Workspace.GetAllVariables().Select(Describe).Order(StringComparer.Ordinal));
 
     public string StoreSnapshot() => Describe(blocks, comments.Values);
 
@@ -71,6 +81,8 @@ internal sealed class TestTarget : DataBridge, IScriptTarget, IUIManager, ICreat
 
         static int Whole(float value) => (int)MathF.Round(value);
     }
+
+    private static string Describe(IVariableModel each) => $"{each.VariableId} {each.VariableName} {each.VariableType}";
 
     private static string Describe(ScriptBlocks store, IEnumerable<Comment> comments)
     {
@@ -88,71 +100,21 @@ internal sealed class TestTarget : DataBridge, IScriptTarget, IUIManager, ICreat
         return text.AppendJoin('\n', comments.Select(comment => comment.toXML()).Order(StringComparer.Ordinal)).ToString();
     }
 
-    void IDisposable.Dispose()
-    {
-        if (Tessary.Blockwork.Workspace.GetById(Workspace.Id) != null) Workspace.Dispose();
-    }
+    public void Dispose() => _stage.Dispose();
 
-    ScriptBlocks? IScriptTarget.blocks => blocks;
-    public bool isOriginal => true;
-    IVariableModel? IScriptTarget.GetVariable(string name, string type) => GetVariable(name, type);
+    Workspace? IToolbox.FlyoutWorkspace => null;
+    void IToolbox.KeepCategory() { }
+    void IToolbox.UpdateToolbox(RenderedTarget target, DataBridge dataBridge, bool showFlyout, bool languageChanged) => ToolboxUpdates++;
 
-    public IScriptTarget GetTarget() => this;
-    public bool IsStage() => Stage;
-    public bool TeacherMode() => false;
-    public string GetFakeOpcode(string opcode) => "";
-    public string[] GetCostumes() => Costumes;
-    public string[] GetBackdrops() => Backdrops;
-    public string[] GetSounds() => Sounds;
-    public string[] GetAllTargetSpriteNames(bool includeCurTarget, bool includeStage) => Sprites;
-    public string[] GetChallengeGameTargetSpriteNames(bool includeCurTarget, bool includeStage) => Sprites;
-    public IVariableModel? GetVariableById(string? id) => id == null ? null : variables.GetValueOrDefault(id);
-    public IVariableModel? GetVariable(string name, string type) => variables.Values.FirstOrDefault(v => v.name == name && v.type == type);
-
-    public List<IVariableModel> GetVariablesOfType(string type, bool useRegex) =>
-        GetAllVariables().FindAll(v => v.VariableType == type && !(useRegex && BlockworkStatics.MatchNameIgnoreRegex(v.VariableName)));
-
-    public List<IVariableModel> GetAllVariables() => [.. variables.Values];
-    public List<string> GetVariableTypes() => variables.Values.Select(v => v.type).Distinct().ToList();
-
-    public IVariableModel? CreateVariable(
-        string name, string type, bool isLocal, string? opt_id, bool isDefault, bool showConfirm, bool fromLoading)
-    {
-        if (name == "") name = "#default_name*";
-        if (GetVariable(name, type) is { } known) return known;
-        var variable = new Variable(string.IsNullOrEmpty(opt_id) ? null : opt_id, name, type, isLocal: isLocal);
-        variables[variable.id] = variable;
-        Events.Fire(new EventsVarCreate(variable));
-        return variable;
-    }
-
-    public void RenameVariableById(string id, string newName)
-    {
-        var variable = variables[id];
-        Events.Fire(new EventsVarRename(variable, newName));
-        variable.name = newName;
-        foreach (var block in Workspace.GetAllBlocks()) block.UpdateVarName(variable);
-    }
-
-    public void DeleteVariableById(string id)
-    {
-        if (variables.GetValueOrDefault(id) is { } variable) DeleteVariable(variable);
-    }
-
-    public void DeleteVariable(IVariableModel variable)
-    {
-        using var group = Events.Grouped();
-        Workspace.DeleteVariableInternal(Workspace.GetVariableUsesById(variable.VariableId));
-        Events.Fire(new EventsVarDelete(variable));
-        variables.Remove(variable.VariableId);
-    }
-
-    public IUIManager GetUIManager() => this;
-    public void UpdateToolbox() => ToolboxUpdates++;
     public bool Sb3Changed { get; set; }
     public bool preventToGreen { get; set; }
     public void LanguageChange(Locale.LocaleLanguage language) { }
     public ICreateVariablePanel CreateVariablePanel => this;
-    public void ShowConfirm(string text, bool bothButtons, Action? confirmAction) => LastQuestion = text;
+    public void ShowConfirm(string text, bool bothButtons, Action? confirmAction)
+    {
+        LastQuestion = text;
+        confirmAction?.Invoke();
+    }
+
     public void ShowPanel(ICreateVariablePanel.PanelType panelType, string data) => Dialog = (panelType, data);
 }

@@ -11,7 +11,7 @@ public sealed class VariableTests : IDisposable
 
     private WorkspaceSVG Workspace => target.Workspace;
 
-    public void Dispose() => ((IDisposable)target).Dispose();
+    public void Dispose() => target.Dispose();
 
     private static string Menu(Block block, string name) =>
         string.Join('|', ((FieldDropdown)block.GetField(name)!).GetOptions()!.Where(option => option.Visible).Select(option => option.Text));
@@ -94,16 +94,16 @@ public sealed class VariableTests : IDisposable
 
     [Theory]
     [InlineData("COSTUME", "looks", "cat-a|cat-b")]
-    [InlineData("BACKDROP", "looks", "B|next backdrop|previous backdrop|random backdrop")]
-    [InlineData("BACKDROP", "event_whenbackdropswitchesto", "B")]
+    [InlineData("BACKDROP", "looks", "backdrop|next backdrop|previous backdrop|random backdrop")]
+    [InlineData("BACKDROP", "event_whenbackdropswitchesto", "backdrop")]
     [InlineData("SOUND_MENU", "looks", "")]
     [InlineData("CLONE_OPTION", "looks", "myself|Dog")]
-    [InlineData("CLONE_OPTION", "stage", "Dog")]
+    [InlineData("CLONE_OPTION", "stage", "Cat|Dog")]
     [InlineData("OTHER", "looks", "myself")]
     public void Menus_follow_the_project(string name, string place, string expected)
     {
-        target.Stage = place == "stage";
-        var block = target.New(place.StartsWith("event") ? place : "control_if");
+        using var edited = new TestTarget(isStage: place == "stage");
+        var block = edited.New(place.StartsWith("event") ? place : "control_if");
         var menu = new BlockInitMessageArgDropdown { type = "field_dropdown", name = name, _options = [new("myself", "_myself_")] };
         var field = (FieldDropdown)Field.fromInitStruct(menu, block, false)!;
         Assert.Equal(expected, string.Join('|', field.GetOptions()!.Select(option => option.Text)));

@@ -12,7 +12,7 @@ public sealed class EventsTests : IDisposable
 
     private WorkspaceSVG Workspace => target.Workspace;
 
-    public void Dispose() => ((IDisposable)target).Dispose();
+    public void Dispose() => target.Dispose();
 
     /// <summary>"move A p q" from one parent to another, or "FIELD A 1 2" with the values of a field.</summary>
     private static EventsAbstract Make(string text)

@@ -113,7 +113,7 @@ public class RandomEditsTests
             case 9 or 10:
                 return EditCustomBlocks(workspace, random);
             case 11:
-                var variables = target.GetVariablesOfType("", false); // messages cannot be deleted
+                var variables = target.Workspace.DataBridge!.GetVariablesOfType("", false); // messages cannot be deleted
                 if (variables.Count == 0) return "nothing";
                 var variable = variables[random.Next(variables.Count)];
                 if (random.Next(3) == 0) workspace.DeleteVariableById(variable.VariableId);

@@ -28,8 +28,8 @@ public class BlockFileTests
         var store = new Tessary.VM.Blocks();
         foreach (var record in Sb3.DeserializeBlocks((JObject)saved.DeepClone())) store.CreateBlock(record);
         using var other = new TestTarget();
-        foreach (var variable in target.GetAllVariables())
-            other.CreateVariable(variable.VariableName, variable.VariableType, false, variable.VariableId, false, false, true);
+        foreach (var variable in target.Workspace.GetAllVariables())
+            other.Workspace.DataBridge!.CreateVariable(variable.VariableName, variable.VariableType, false, variable.VariableId, false, false, true);
         foreach (var record in Sb3.DeserializeBlocks((JObject)saved.DeepClone())) other.blocks.CreateBlock(record);
         using (Events.Off("load")) other.Load(store.ToXML());
         var shown = new Tessary.VM.Blocks();
@@ -53,7 +53,7 @@ public class BlockFileTests
         var cat = scene["Cat"];
         using var editor = new TestTarget();
         foreach (var variable in cat.variables.Values.Concat(scene.Targets.Stage!.variables.Values))
-            editor.CreateVariable(variable.name, variable.type, false, variable.id, false, false, true);
+            editor.Workspace.DataBridge!.CreateVariable(variable.name, variable.type, false, variable.id, false, false, true);
         using (Events.Off("load")) Xml.DomToWorkspace(Xml.TextToDom(Sb3.ProjectToXml(cat))!, editor.Workspace);
 
         var types = editor.Workspace.topBlocks.Select(block => block.realtype).ToArray();
