@@ -71,6 +71,22 @@ public sealed class EventsTests : IDisposable
         Assert.Equal(Tessary.Blockwork.Workspace.MAX_UNDO, Workspace.UndoStack.Count);
     }
 
+    [Theory]
+    [InlineData(new[] { 600, 600 }, 600)]
+    [InlineData(new[] { 10, 1500 }, 10)]
+    [InlineData(new[] { 500, 500 }, 0)]
+    public void The_limit_of_undo_drops_whole_steps(int[] blocksOfSteps, int blocksLeft)
+    {
+        foreach (int count in blocksOfSteps)
+        {
+            using var step = Events.Grouped();
+            for (int i = 0; i < count; i++) target.Load("<block type='looks_show'/>");
+        }
+
+        while (Workspace.HasUndoStack()) Workspace.Undo(false);
+        Assert.Equal(blocksLeft, Workspace.topBlocks.Count);
+    }
+
     [Fact]
     public void Groups_and_quiet_stretches_end_when_something_fails()
     {

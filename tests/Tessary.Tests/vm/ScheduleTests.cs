@@ -178,7 +178,7 @@ public class ScheduleTests
 
     [Theory]
     [InlineData(4, "flag for(1, 300, 1) { clone(_myself_) }", "cloned call(w)", "definewarp(w) forever { change(n, 1) }")]
-    [InlineData(0.1, "flag broadcast(Go)", "receive(Go) call(w)", "definewarp(w) forever { broadcast(Go) }")] // each pass ends the run before
+    [InlineData(0.6, "flag broadcast(Go)", "receive(Go) call(w)", "definewarp(w) forever { broadcast(Go) }")]
     [InlineData(0.2, "flag clone(_myself_)", "cloned clone(_myself_) deleteclone")]
     public void Scripts_without_end_leave_the_window_time_to_answer(double longestFrame, params string[] scripts)
     {
@@ -271,6 +271,17 @@ public class ScheduleTests
         project.Runner.ResetTimer();
         project.Slices(62);
         Assert.Equal("1", project["n"]); // nothing else runs any more
+    }
+
+    [Theory]
+    [InlineData("0", "flag set(limit, 30) wait(2)", "greater(TIMER, minus(var(limit), 1)) change(n, 1)")]
+    [InlineData("2", "flag clone(_myself_)", "cloned forever { stop(other scripts in sprite) }", "greater(TIMER, 0.2) change(n, 1)")]
+    [InlineData("5", "flag broadcast(Go)", "receive(Go) if(lt(var(n), 1)) { call(w) }", "definewarp(w) broadcast(Go) repeat(5) { change(n, 1) }")]
+    public void Hats_start_their_scripts_as_often_as_a_child_expects(string expected, params string[] scripts)
+    {
+        using var project = new TestProject(scripts);
+        project.Frames(3).Flag().Slices(30);
+        Assert.Equal(expected, project["n"]);
     }
 
     [Fact]

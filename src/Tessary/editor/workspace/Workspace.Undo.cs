@@ -55,7 +55,15 @@ internal partial class Workspace
         else if (UndoStack.LastOrDefault() is EventsBlockChange last && Continues(last, change)) last.NewValue = change.NewValue;
         else UndoStack.Add(new EventsBlockChange(change)); // fields use their event again
         RedoStack.Clear();
-        if (UndoStack.Count > MAX_UNDO) UndoStack.RemoveAt(0);
+        if (UndoStack.Count > MAX_UNDO) DropOldestStep();
+    }
+
+    /// <summary>A step goes whole or not at all; the one that is being recorded stays, however long it gets.</summary>
+    private void DropOldestStep()
+    {
+        string? group = UndoStack[0].Group;
+        if (string.IsNullOrEmpty(group)) UndoStack.RemoveAt(0);
+        else if (group != UndoStack[^1].Group) UndoStack.RemoveRange(0, UndoStack.FindIndex(e => e.Group != group));
     }
 
     private static bool Continues(EventsBlockChange last, EventsBlockChange change) =>

@@ -74,6 +74,9 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         else if (process.currentStatus == ProcessStatus.Pause) process.currentStatus = ProcessStatus.Running;
     }
 
+    /// <summary>No hat is polled until the scripts that were just started have had their first turn.</summary>
+    public void PutOffPolledHats() => _hatPlace = -1;
+
     public void PauseProcess(RunningProcess process) => SetStatus(process, ProcessStatus.Pause);
 
     public void ResumeProcess(RunningProcess process) => SetStatus(process, ProcessStatus.Running);

@@ -62,7 +62,7 @@ internal sealed partial class RunningProcess
                     GoOn(frame, block);
                     Push(frame);
                     break;
-                case Step.Yield when !IsStill && currentStatus == ProcessStatus.Running && (util.warp || (meter.Now <= meter.AloneUntil && !util.HasRequest)):
+                case Step.Yield when !IsStill && MayGoOn(meter):
                     BeginTurn();
                     break;
                 default:
@@ -109,6 +109,11 @@ internal sealed partial class RunningProcess
         context.RemoveProcedure();
         _callContexts.Add(context);
     }
+
+    /// <summary>Whether the next round of a loop follows at once. A script that has started itself anew still ends its turn.</summary>
+    private bool MayGoOn(WorkMeter meter) => util.warp
+        ? currentStatus != ProcessStatus.Pause && !util.stopped
+        : currentStatus == ProcessStatus.Running && meter.Now <= meter.AloneUntil && !util.HasRequest;
 
     private void BeginTurn()
     {

@@ -109,5 +109,6 @@ internal sealed partial class BlockRunner
         var started = new List<RunningProcess>();
         RunHats(FlagHat, outProcesses: started);
         if (started.Count == 0) Starting = false;
+        Interpreter.Runner.PutOffPolledHats();
     }
 }

@@ -34,6 +34,8 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
     /// <summary>Some script runs.</summary>
     public bool IsRunning => processDB.Count > 0;
 
+    public bool HasRunningProcess => IsRunning;
+
     /// <summary>The project was started by the green flag and still runs; only then are polled hats asked.</summary>
     public bool Starting { get; private set; }
 
@@ -100,7 +102,7 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
         }
 
         DropQuestions(optTarget);
-        ForgetHats(optTarget);
+        if (excludeProcess == null) ForgetHats(optTarget); // else the target lives on
         if (optTarget == null) targetManager.stopAll(dispose, restart: false);
     }
 
