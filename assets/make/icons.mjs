@@ -90,6 +90,17 @@ icon("Icons/GUI/resize", "arrows-out-simple-bold", "#fff", 64);
 icon("Icons/GUI/search", "magnifying-glass-bold", "#fff", 64);
 icon("Icons/GUI/info", "info-fill", "#fff", 64);
 
+// The panels for sprites, costumes and sounds.
+for (const [file, name] of Object.entries({
+    "eye-open": "eye-fill", "eye-closed": "eye-slash-fill", copy: "copy-fill", play: "play-fill", trim: "scissors-bold",
+    undo: "arrow-u-up-left-bold", redo: "arrow-u-up-right-bold", faster: "fast-forward-fill", slower: "rewind-fill",
+    softer: "speaker-low-fill", reverse: "arrows-left-right-bold", robot: "robot-fill", echo: "broadcast-bold",
+})) icon(`Icons/Panels/${file}`, name, "#fff", 64);
+icon("Icons/GUI/angle-foldout_0", "arrows-clockwise-bold", "#fff", 64);
+icon("Icons/GUI/angle-foldout_1", "arrows-horizontal-bold", "#fff", 64);
+icon("Icons/GUI/angle-foldout_2", "prohibit-bold", "#fff", 64);
+shape("Icons/Dravo/icon-axis", 200, 4, `<path d="M0 2H200" stroke="#3577e0" stroke-width="4" stroke-dasharray="28 12"/>`);
+
 // Soft shadows under floating panels, stretched by their middle.
 shape("Icons/GUI/shadow", 128, 128, `<filter id="soft" x="-1" y="-1" width="3" height="3"><feGaussianBlur stdDeviation="9"/></filter>
     <rect x="28" y="32" width="72" height="72" rx="20" fill="#1c3256" fill-opacity="0.28" filter="url(#soft)"/>`);

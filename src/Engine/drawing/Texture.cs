@@ -21,6 +21,9 @@ public class Texture : IDisposable
         _pixels = new Rgba[checked(width * height)];
     }
 
+    /// <summary>What people call the picture; empty when it has no name.</summary>
+    public string Name { get; set; } = "";
+
     public int Width { get; }
 
     public int Height { get; }

@@ -73,7 +73,7 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
     private bool TryStart(Vector2 way, PointerMoveEvent e)
     {
         if (way.Length() < StartDistance) return false;
-        if (e.target is IKeepsPointer && e.target.HasPointerCapture(_pointer))
+        if (!view.canDrag || (e.target is IKeepsPointer && e.target.HasPointerCapture(_pointer)))
         {
             Stop();
             return false;

@@ -39,15 +39,17 @@ internal static class PlatformUtils
         return null;
     }
 
-    /// <summary>Pictures that fit into a size, with the digests of their pixels. Files that are no pictures are left out.</summary>
+    /// <summary>Pictures that fit into a size, with the digests of their pixels.</summary>
+    /// <exception cref="UnreadablePictureException">One of the files can't be used.</exception>
     public static async Task<IReadOnlyList<(Texture texture, string md5)>> LoadTexturesAsync(
         int maxWidth, int maxHeight, IReadOnlyList<string> pathes)
     {
         var pictures = new List<(Texture, string)>();
         foreach (string path in pathes)
         {
-            if (await LoadTextureFromFileByIOAsync(path) is not { } texture) continue;
+            Texture texture = await LoadTextureFromFileByIOAsync(path) ?? throw new UnreadablePictureException(Path.GetFileName(path));
             texture = ScaleTextureBySize(texture, maxWidth, maxHeight);
+            texture.Name = Path.GetFileNameWithoutExtension(path);
             pictures.Add((texture, MD5.Get(System.Runtime.InteropServices.MemoryMarshal.AsBytes(texture.Pixels).ToArray())));
         }
         return pictures;

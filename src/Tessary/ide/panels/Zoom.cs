@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Scenes;
 using Tessary.VM;
@@ -8,8 +9,11 @@ namespace Tessary.IDEGUI;
 /// <summary>The magnifying glass with which a colour is taken from the stage. It ends when the pointer is let go.</summary>
 internal sealed class Zoom(Context context, StageCamera camera)
 {
-    private const float Radius = 40; // stage units
-    private const float Magnification = 5;
+    private const float size = 0.25f; // the radius, as a part of the stage's height
+    private const float zoomFactor = 0.75f; // how much of what the glass covers is left out
+    private const float Radius = size * VEStaticData.STAGE_HEIGHT;
+    private const float Magnification = 1 / (1 - zoomFactor);
+    private const int LargestTremble = 1; // stage units
 
     private readonly SKPaint _rim = new() { IsAntialias = true, IsStroke = true };
     private (int x, int y) lastFrameMousePos;
@@ -28,10 +32,17 @@ internal sealed class Zoom(Context context, StageCamera camera)
             return;
         }
         var place = gesture.GetCoordinate(clamp: false);
-        if (!_isNew && place == lastFrameMousePos) return;
+        bool hasMoved = Math.Max(Math.Abs(place.x - lastFrameMousePos.x), Math.Abs(place.y - lastFrameMousePos.y)) > LargestTremble;
+        if (!_isNew && !hasMoved) return;
         _isNew = false;
-        lastFrameMousePos = place;
-        pickedColor = gesture.IsMouseInStageView() ? ColourAt(place.x, place.y) : null;
+        UpdateGlassColor(place.x, place.y);
+    }
+
+    /// <summary>Moves the glass to a place on the stage. Beside the stage it is not shown.</summary>
+    public void UpdateGlassColor(int x, int y)
+    {
+        lastFrameMousePos = (x, y);
+        pickedColor = context.uiManager.StageGesture.IsMouseInStageView() ? ColourAt(x, y) : null;
         context.targetManager.OnLookChanged();
     }
 

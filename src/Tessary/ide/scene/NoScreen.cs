@@ -21,6 +21,10 @@ internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEdit
     void IEditorPanels.CostumeChanged(RenderedTarget target) { }
     void IEditorPanels.ShowWorkspaceView(WorkspaceSVG workspace) { }
     void IEditorPanels.SetData(SpriteObjectBaseData data, bool showFrameAnim) { }
+    void IEditorPanels.SetAttributes(double x, double y, double direction, double size, bool isVisible, string name) { }
+
+    void IEditorPanels.SetDirStyle(int index) { }
+
     void IEditorPanels.SoundsChanged() { }
     IDisposable IEditorPanels.ShowLoading() => this;
     void IDisposable.Dispose() { }

@@ -8,6 +8,13 @@ internal partial class RenderedTarget
     // A copy appears near the centre, but rarely on another one.
     private const double CopySpreadX = 100, CopySpreadY = 75;
 
+    /// <summary>Tells the attribute panel and the palette where the target is seen, also while it is dragged.</summary>
+    public void UpdateAttributeInGUI()
+    {
+        var (x, y) = dragging ? (placement.X, placement.Y) : (X, Y);
+        context.editorPanels.SetAttributes(x, y, Direction, Size, visible, GetName());
+    }
+
     /// <summary>The size of a frame around the rotation centre that holds the whole costume.</summary>
     public SKSize GetEditorFrameSize() => costumeObject is not { } quad ? default : new SKSize(
         (quad.Width / 2 + Math.Abs(quad.CentreX)) * 2 * Math.Abs(placement.ScaleX),

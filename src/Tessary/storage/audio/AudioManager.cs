@@ -28,6 +28,9 @@ internal sealed class AudioManager(AudioSystem audio, IClock clock) : IDisposabl
     /// <summary>All that sprites play.</summary>
     public static VoiceGroup StageGroup(Mixer mixer) => mixer.Group("Stage");
 
+    /// <summary>A voice for a panel, which ends with the scene.</summary>
+    public Voice MakeVoice() => new(audio.Mixer) { Group = InterfaceGroup };
+
     /// <summary>Plays a sound of the interface, such as "Music/blocks/audio_drop". Null when there is none to be heard.</summary>
     public Voice? PlayAudio(string path, Action? audioEndCallBack = null) =>
         HasInterfaceSounds ? PlayAudio(Resources.Default.LoadSound(path), audioEndCallBack) : null;

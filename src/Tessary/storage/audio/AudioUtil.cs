@@ -6,8 +6,8 @@ namespace Tessary.VM;
 /// <summary>Changes and measures sounds for the sound editor.</summary>
 internal static class AudioUtil
 {
-    private const float FasterFactor = 1.2599211f; // four semitones up
-    private const float SlowerFactor = 0.7937005f; // four down
+    public const float FasterFactor = 1.2599211f; // four semitones up
+    public const float SlowerFactor = 0.7937005f; // four down
     private const float LoudestLevel = 0.55f; // of usual recordings
 
     /// <summary>A copy of the first channel.</summary>

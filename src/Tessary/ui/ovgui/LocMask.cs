@@ -11,7 +11,7 @@ internal sealed class LocMask : VisualElement
 {
     private static readonly SKColorF DefaultColor = new(0, 0, 0, 0.7f);
 
-    private readonly SKPaint _paint = new() { IsAntialias = true };
+    private readonly SKPaint _paint = new(); // smooth edges would show as seams between the four parts
     private readonly Rect _hole;
     private VisualElement? _tempParent;
     private bool _isPressed;

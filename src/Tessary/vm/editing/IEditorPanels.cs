@@ -25,6 +25,12 @@ internal interface IEditorPanels
     /// <param name="showFrameAnim">The panel comes in with a movement.</param>
     void SetData(SpriteObjectBaseData data, bool showFrameAnim);
 
+    /// <summary>The edited sprite has moved or changed.</summary>
+    void SetAttributes(double x, double y, double direction, double size, bool isVisible, string name);
+
+    /// <summary>The edited sprite turns in another way: see <see cref="RenderedTarget.RotaionMode"/>.</summary>
+    void SetDirStyle(int index);
+
     /// <summary>The edited sprite has other sounds now.</summary>
     void SoundsChanged();
 

@@ -12,7 +12,7 @@ internal sealed class StageEditor(Context context) : IStageEditor
 
     public void RotationStyleChanged(RenderedTarget target)
     {
-        if (target == context.targetManager.CurrentTarget) context.editorPanels.SetData(new SpriteObjectBaseData(target), showFrameAnim: false);
+        if (target == context.targetManager.CurrentTarget) context.editorPanels.SetDirStyle(target.RotaionMode);
     }
 
     public void RefreshToolbox(bool showFlyout) => context.targetManager.RefreshToolbox(showFlyout, languageChanged: false);

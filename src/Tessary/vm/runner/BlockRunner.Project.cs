@@ -75,6 +75,9 @@ internal sealed partial class BlockRunner
     /// <summary>Lets the stage stand still or go on; returns whether it stands still now.</summary>
     public bool ChangeWorldFreezed() => Interpreter.ChangeWorldFreezed();
 
+    /// <summary>Lets all scripts rest until the result is disposed. Scripts that were resting before go on resting then.</summary>
+    public IDisposable Freeze() => new Pause(Interpreter.Runner);
+
     public void Unfreeze() => Interpreter.Unfreeze();
 
     private void StartProject()
@@ -110,5 +113,19 @@ internal sealed partial class BlockRunner
         RunHats(FlagHat, outProcesses: started);
         if (started.Count == 0) Starting = false;
         Interpreter.Runner.PutOffPolledHats();
+    }
+
+    private sealed class Pause : IDisposable
+    {
+        private readonly CoroutineRunner _runner;
+        private readonly bool _wasFrozen;
+
+        public Pause(CoroutineRunner runner)
+        {
+            (_runner, _wasFrozen) = (runner, runner.WorldFreezed);
+            runner.WorldFreezed = true;
+        }
+
+        public void Dispose() => _runner.WorldFreezed = _wasFrozen;
     }
 }

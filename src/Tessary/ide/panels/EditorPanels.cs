@@ -1,0 +1,57 @@
+using Tessary.Scenes;
+using Tessary.VM;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>Passes what happens to the project on to the panels that show it.</summary>
+internal sealed class EditorPanels(Context context) : IEditorPanels
+{
+    private StageAssetPanelView? SpriteList => context.uiManager.StageAssetPanel;
+
+    private AttributeContainer? Attributes => context.uiManager.AttributeContainer;
+
+    public void AddTarget(RenderedTarget target) => SpriteList?.AddTarget(target);
+
+    public void RemoveTarget(RenderedTarget target) => SpriteList?.RemoveTarget(target);
+
+    public void ClearList()
+    {
+        context.uiManager.OpenRolesEditorPanel?.HidePanel();
+        Attributes?.CloseFoldout();
+        SpriteList?.ClearList();
+    }
+
+    public void Refresh(Sprite sprite) => SpriteList?.Refresh(sprite);
+
+    public void CostumeChanged(RenderedTarget target) => SpriteList?.RefreshGridItemViewIcon(target);
+
+    public void SetData(SpriteObjectBaseData data, bool showFrameAnim)
+    {
+        if (context.targetManager.CurrentTarget?.Sprite is { } sprite) SpriteList?.SelectBySprite(sprite);
+        Attributes?.SetData(data);
+    }
+
+    public void SetAttributes(double x, double y, double direction, double size, bool isVisible, string name)
+    {
+        if (Attributes is not { } bar) return;
+        bar.SetX(x);
+        bar.SetY(y);
+        bar.SetDir(direction);
+        bar.SetSize(size);
+        bar.SetVisible(isVisible);
+        bar.SetName(name);
+    }
+
+    public void SetDirStyle(int index) => Attributes?.SetDirStyle(index);
+
+    public void ShowWorkspaceView(Blockwork.WorkspaceSVG workspace) => workspace.UpdateBlockRunningStatus(true);
+
+    public void SoundsChanged() => context.uiManager.OpenRolesEditorPanel?.UpdateList(RoleEditorPanelView.ItemType.Sound);
+
+    public IDisposable ShowLoading()
+    {
+        var loading = new MiniLoading();
+        loading.Display(context);
+        return loading;
+    }
+}

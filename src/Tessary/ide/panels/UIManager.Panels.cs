@@ -1,0 +1,60 @@
+using Tessary.Blockwork;
+using Tessary.OVGUI;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>The panels for sprites, costumes and sounds. Each is null while the screen has no such panel.</summary>
+internal sealed partial class UIManager
+{
+    private AttributeContainer? _attributeContainer;
+    private StageAssetPanelView? _stageAssetPanel;
+    private RoleEditorPanelView? _rolesEditorPanel;
+
+    public AttributeContainer? AttributeContainer
+    {
+        get
+        {
+            if (_attributeContainer == null && Root?.Q<AttributeContainer>() is { } found) (_attributeContainer = found).context = context;
+            return _attributeContainer;
+        }
+        set => _attributeContainer = value;
+    }
+
+    /// <summary>The list of sprites.</summary>
+    public StageAssetPanelView? StageAssetPanel
+    {
+        get
+        {
+            if (_stageAssetPanel != null || Root == null) return _stageAssetPanel;
+            if (!VEStaticData.isDravo) _stageAssetPanel = new StageAssetPanelView(context) { name = nameof(StageAssetPanelView) };
+            else if (Root.Q<StageAssetPanelView>() is { } found) (_stageAssetPanel = found).context = context;
+            return _stageAssetPanel;
+        }
+        set => _stageAssetPanel = value;
+    }
+
+    /// <summary>The dialog with costumes and sounds, hidden until it is asked to show.</summary>
+    public RoleEditorPanelView? RolesEditorPanel
+    {
+        get
+        {
+            if (_rolesEditorPanel != null || Root == null) return _rolesEditorPanel;
+            _rolesEditorPanel = PanelParts.Instantiate<RoleEditorPanelView>(UiAssetLink.DocumentOfRoleEditorPanel);
+            _rolesEditorPanel.context = context;
+            _rolesEditorPanel.Display(false);
+            Root.Add(_rolesEditorPanel);
+            return _rolesEditorPanel;
+        }
+        set => _rolesEditorPanel = value;
+    }
+
+    /// <summary>The same while it shows; this one never makes it.</summary>
+    public RoleEditorPanelView? OpenRolesEditorPanel => _rolesEditorPanel is { IsOpen: true } ? _rolesEditorPanel : null;
+
+    /// <summary>Puts the sprite list on the screen, and lets the panels follow the project.</summary>
+    private void AddSpritePanels()
+    {
+        if (StageAssetPanel is { } list) (VEStaticData.isDravo ? Root : Root?.LeftContainer)?.Add(list);
+        context.editorPanels = new EditorPanels(context);
+    }
+}

@@ -1,0 +1,30 @@
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Scenes;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>Lets the child choose pictures from the computer.</summary>
+internal static class PictureUpload
+{
+    /// <summary>Pictures that fit the stage. None when nothing was chosen, or when the child was told why one can't be used.</summary>
+    public static async Task<IReadOnlyList<(Texture texture, string name)>> Choose(Context context)
+    {
+        try
+        {
+            var pictures = await context.platformService.GetImageFromDiskAsync(
+                VEStaticData.LOAD_IMAGE_MAX_WIDTH, VEStaticData.LOAD_IMAGE_MAX_HEIGHT);
+            return [.. (pictures ?? []).Select(picture => (picture.texture, picture.texture.Name is "" ? picture.md5 : picture.texture.Name))];
+        }
+        catch (Platforms.UnreadablePictureException e)
+        {
+            context.uiManager.ShowConfirm(context.Text(Texts.PictureNotReadable, e.FileName), bothButtons: false, null);
+        }
+        catch (IOException e)
+        {
+            EngineLog.Warning(e.Message);
+            context.uiManager.ShowConfirm(context.Text(Texts.PicturesNotChosen), bothButtons: false, null);
+        }
+        return [];
+    }
+}
