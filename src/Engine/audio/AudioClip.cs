@@ -46,6 +46,9 @@ public sealed class AudioClip
             ? WavFile.TryRead(bytes, name, out clip, out problem)
             : Mp3File.TryRead(bytes, name, out clip, out problem);
 
+    /// <summary>About how long <see cref="Data"/> would be, without decoding; 0 for bytes that can't be read.</summary>
+    public static long CountValues(byte[] bytes) => WavFile.IsWav(bytes) ? WavFile.CountValues(bytes) : Mp3File.CountValues(bytes);
+
     /// <summary>A WAV file with 16 bits a sample.</summary>
     public byte[] ToWav() => WavFile.Write(this);
 }

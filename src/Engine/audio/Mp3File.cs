@@ -5,6 +5,8 @@ namespace Engine;
 
 internal static class Mp3File
 {
+    private const int MostValues = 1 << 27; // 25 minutes in stereo, whatever length the file claims
+
     public static bool TryRead(
         byte[] bytes, string name, [NotNullWhen(true)] out AudioClip? clip, [NotNullWhen(false)] out string? problem)
     {
@@ -27,6 +29,19 @@ internal static class Mp3File
         }
     }
 
+    public static long CountValues(byte[] bytes)
+    {
+        try
+        {
+            using var file = new MpegFile(new MemoryStream(bytes));
+            return Math.Max(0, file.Length / sizeof(float));
+        }
+        catch (Exception) // as above
+        {
+            return 0;
+        }
+    }
+
     private static float[] ReadSamples(MpegFile file)
     {
         var samples = new float[file.SampleRate * file.Channels];
@@ -36,6 +51,7 @@ internal static class Mp3File
             var read = file.ReadSamples(samples, count, samples.Length - count);
             if (read <= 0) break;
             count += read;
+            if (count >= MostValues) throw new InvalidDataException("It is too long.");
             if (count == samples.Length) Array.Resize(ref samples, samples.Length * 2);
         }
         Array.Resize(ref samples, count);

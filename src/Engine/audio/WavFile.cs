@@ -50,6 +50,15 @@ internal static class WavFile
         return true;
     }
 
+    public static long CountValues(ReadOnlySpan<byte> bytes)
+    {
+        if (bytes.Length < 12 || FindChunk(bytes, "fmt "u8) is not { Length: >= 16 } header) return 0;
+        const int FewestBits = 4;
+        int bits = Math.Max(FewestBits, (int)BinaryPrimitives.ReadUInt16LittleEndian(header[14..]));
+        bool isPacked = (Format)BinaryPrimitives.ReadUInt16LittleEndian(header) is not (Format.Pcm or Format.Float);
+        return FindChunk(bytes, "data"u8).Length * 8L / (isPacked ? FewestBits : bits);
+    }
+
     public static byte[] Write(AudioClip clip)
     {
         var dataLength = clip.Samples * clip.Channels * 2;

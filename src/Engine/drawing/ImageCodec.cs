@@ -43,6 +43,14 @@ public static class ImageCodec
         return true;
     }
 
+    /// <summary>How many pixels decoding would give, without decoding; 0 for a file that can't be read.</summary>
+    public static long CountPixels(byte[] file)
+    {
+        using var codec = SKCodec.Create(new MemoryStream(file, writable: false));
+        long pixels = codec == null ? 0 : (long)codec.Info.Width * codec.Info.Height;
+        return pixels is > 0 and <= MostPixels ? pixels : 0;
+    }
+
     public static byte[] EncodePng(Texture texture) => Encode(texture, SKEncodedImageFormat.Png, 100);
 
     /// <param name="quality">From 0 to 100.</param>

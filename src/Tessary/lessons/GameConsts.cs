@@ -9,6 +9,7 @@ namespace Tessary.Lessons;
 internal sealed partial class GameConsts
 {
     private const int StageWidth = Rectangle.StageWidth, StageHeight = Rectangle.StageHeight;
+    private const int SmallestSide = 4;
 
     /// <summary>What a cell shows, which decides who may enter it.</summary>
     public enum GridTip { Background, Road, Object, unknown }
@@ -29,10 +30,13 @@ internal sealed partial class GameConsts
     /// <summary>In stage units; 0 until there is a grid.</summary>
     public int GridSideLength { get; private set; }
 
+    /// <summary>Whether cells of this side cover the stage exactly, and are not so tiny that their map fills the memory.</summary>
+    public static bool FitsStage(int side) => side >= SmallestSide && StageWidth % side == 0 && StageHeight % side == 0;
+
     /// <summary>Lays a new grid, whose cells nobody may enter yet. False for a side that does not fit the stage, which changes nothing.</summary>
     public bool SetChessboardMode(int side)
     {
-        if (side <= 0 || StageWidth % side != 0 || StageHeight % side != 0)
+        if (!FitsStage(side))
         {
             ScriptLog.Error($"Set stage mode {side} is not right number");
             return false;

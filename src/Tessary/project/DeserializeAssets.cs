@@ -46,6 +46,13 @@ internal static class DeserializeAssets
     private static string FirstIn(ProjectArchive? zip, string name, string otherName) =>
         zip is not null && !zip.Has(name) && zip.Has(otherName) ? otherName : name;
 
+    private static (byte[]? Bytes, string Digest) Read(ProjectArchive zip, string name)
+    {
+        if (zip.ReadBytes(name) is not { } file) return (null, "");
+        zip.Reserve(ProjectArchive.DecodedBytesOf(file));
+        return (file, MD5.Get(file));
+    }
+
     private static async Task<Asset?> Load(
         string name, DataFormat format, Func<DataFormat, TypeItem> getType, Context context, ProjectArchive? zip)
     {
@@ -60,7 +67,7 @@ internal static class DeserializeAssets
             string digest;
             try
             {
-                (bytes, digest) = await Task.Run(() => zip.ReadBytes(name) is { } file ? (file, MD5.Get(file)) : (null, ""));
+                (bytes, digest) = await Task.Run(() => Read(zip, name));
             }
             catch (ProjectException e)
             {

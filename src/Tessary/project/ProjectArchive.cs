@@ -8,8 +8,11 @@ namespace Tessary.Projects;
 /// <summary>A project file opened for reading. It may come from anywhere, so nothing in it is believed. Any thread may read.</summary>
 internal sealed class ProjectArchive : IDisposable
 {
-    // Unpacked. Far more than any project needs, and little enough for any machine.
-    private const long MostBytes = 1L << 29, MostTextBytes = 1L << 27, MostPixels = 1L << 29;
+    /// <summary>For one file, unpacked.</summary>
+    public const long MostFileBytes = 1L << 27;
+
+    /// <summary>For all files, unpacked, and the pixels and samples that come of them. Little enough for any machine.</summary>
+    public const long MostBytes = 700L << 20;
 
     private readonly Lock _lock = new();
     private readonly ZipArchive _zip;
@@ -17,7 +20,7 @@ internal sealed class ProjectArchive : IDisposable
     private readonly Dictionary<string, ZipArchiveEntry> _entriesInFolders = [];
     private readonly Dictionary<string, Task<Asset?>> _assets = [];
     private readonly SemaphoreSlim _decoders = new(Environment.ProcessorCount);
-    private long _bytesLeft = MostBytes, _pixelsLeft = MostPixels;
+    private long _bytesLeft = MostBytes;
 
     /// <exception cref="ProjectException">This is no project file, or only a part of one.</exception>
     public ProjectArchive(byte[] file)
@@ -42,7 +45,7 @@ internal sealed class ProjectArchive : IDisposable
     public string? ReadText(string name)
     {
         if (!_entries.TryGetValue(name, out var entry)) return null;
-        using var reader = new StreamReader(new MemoryStream(Read(entry, MostTextBytes)), Encoding.UTF8);
+        using var reader = new StreamReader(new MemoryStream(Read(entry)), Encoding.UTF8);
         return reader.ReadToEnd();
     }
 
@@ -52,10 +55,25 @@ internal sealed class ProjectArchive : IDisposable
     /// <summary>Finds the file in folders as well. Null when there is none.</summary>
     /// <exception cref="ProjectException">The file is damaged or far too large.</exception>
     public byte[]? ReadBytes(string name) =>
-        (_entries.GetValueOrDefault(name) ?? _entriesInFolders.GetValueOrDefault(name)) is { } entry ? Read(entry, MostBytes) : null;
+        (_entries.GetValueOrDefault(name) ?? _entriesInFolders.GetValueOrDefault(name)) is { } entry ? Read(entry) : null;
 
     /// <summary>The file holds more than a machine can: what was asked for last is missing.</summary>
-    public bool IsTooLarge => _bytesLeft < 0 || _pixelsLeft < 0;
+    public bool IsTooLarge => _bytesLeft < 0;
+
+    /// <summary>The memory that a picture or sound takes once it is decoded, as the head of its file tells.</summary>
+    public static long DecodedBytesOf(byte[] file) => FileKind.Of(file) switch
+    {
+        DataFormat.WAV or DataFormat.MP3 => AudioClip.CountValues(file) * sizeof(float),
+        DataFormat.SVG or DataFormat.None => 0,
+        _ => ImageCodec.CountPixels(file) * sizeof(uint),
+    };
+
+    /// <summary>To be called before something takes that much memory.</summary>
+    /// <exception cref="ProjectException">There is not so much left.</exception>
+    public void Reserve(long bytes)
+    {
+        if (Interlocked.Add(ref _bytesLeft, -bytes) < 0) throw new ProjectException(ProjectFault.TooLarge);
+    }
 
     /// <summary>Makes the asset of a file, once for all who ask. Main thread only.</summary>
     public Task<Asset?> GetAsset(string name, Func<Task<Asset?>> make) =>
@@ -70,7 +88,9 @@ internal sealed class ProjectArchive : IDisposable
         {
             if (IsTooLarge) return null;
             var asset = await make();
-            if (asset?.assetObj is Texture picture) _pixelsLeft -= (long)picture.Width * picture.Height;
+            // What a drawing takes is known only now.
+            if (asset is { dataFormat: DataFormat.SVG, assetObj: Texture picture })
+                Interlocked.Add(ref _bytesLeft, -(long)picture.Width * picture.Height * sizeof(uint));
             return asset;
         }
         finally
@@ -79,7 +99,7 @@ internal sealed class ProjectArchive : IDisposable
         }
     }
 
-    private byte[] Read(ZipArchiveEntry entry, long mostBytes)
+    private byte[] Read(ZipArchiveEntry entry)
     {
         lock (_lock)
         {
@@ -91,7 +111,7 @@ internal sealed class ProjectArchive : IDisposable
                 var part = new byte[1 << 16];
                 for (int count; (count = stream.Read(part)) > 0;)
                 {
-                    if ((_bytesLeft -= count) < 0 || bytes.Length + count > mostBytes) throw new ProjectException(ProjectFault.TooLarge);
+                    Reserve(bytes.Length + count > MostFileBytes ? MostBytes : count);
                     bytes.Write(part, 0, count);
                 }
                 return bytes.ToArray();

@@ -17,7 +17,7 @@ internal sealed class ProjectExtras
     /// <summary>The side of a cell in stage units, for a stage that was read in grid mode.</summary>
     public int GridSide { get; set; } = 40;
 
-    /// <summary>The monitors of extensions that this program does not know.</summary>
+    /// <summary>The monitors of extensions that this program does not know, and of sprites that are missing.</summary>
     public List<JToken> UnknownMonitors { get; } = [];
 
     /// <summary>Keys of the document that this program does not know.</summary>

@@ -21,7 +21,7 @@ internal static partial class Sb3
             assetId = assetId,
             dataFormat = format,
             md5 = json.GetString("md5ext", $"{assetId}.{format}"),
-            bitmapResolution = json.ContainsKey("bitmapResolution") ? ReadNumber(json, "bitmapResolution") : 1,
+            bitmapResolution = ReadNumber(json, "bitmapResolution") is >= 0.01 and var resolution ? resolution : 1,
             rotationCenterX = ReadNumber(json, "rotationCenterX"),
             rotationCenterY = ReadNumber(json, "rotationCenterY"),
             unknownKeys = UnknownKeys.Of(json, CostumeKeys),

@@ -33,7 +33,8 @@ internal static partial class Sb3
         var loads = await Task.WhenAll(records.ConvertAll(record => ParseZedavuzAssets(record, context, zip)));
         if (zip is { IsTooLarge: true }) throw new ProjectException(ProjectFault.TooLarge);
         var work = new FrameShare();
-        var layers = records.OrderBy(record => record != records[0]).ThenBy(record => record.GetInt("layerOrder")).ToList();
+        var layers = records.OrderBy(record => record != records[0]).ThenBy(record => record.GetInt("layerOrder"))
+            .Index().ToDictionary(layer => layer.Item, layer => layer.Index);
         var targets = new List<RenderedTarget>(records.Count);
         for (int i = 0; i < records.Count; i++)
         {
@@ -42,7 +43,7 @@ internal static partial class Sb3
             var target = ParseZedavuzObject(records[i], context, project, assets, await blockLoads[i]);
             target.targetPaneOrder = targets.Count;
             // Saved layers may have gaps and doubles, and the open project has layers of its own.
-            target.LayerOrder = layers.IndexOf(records[i]);
+            target.LayerOrder = layers[records[i]];
             targets.Add(target);
             await work.Rest();
         }
@@ -53,7 +54,7 @@ internal static partial class Sb3
         foreach (var record in json.GetJsonArray("monitors").OfType<JObject>())
         {
             if (DeserializeMonitor(record, targets) is { } monitor) project.monitors.Add(monitor);
-            else if (GetExtensionIdForOpcode(record.GetString("opcode")) is not null) project.extras.UnknownMonitors.Add(record.DeepClone());
+            else if (IsWorthKeeping(record, targets)) project.extras.UnknownMonitors.Add(record.DeepClone());
         }
         return (true, project);
     }
@@ -81,6 +82,11 @@ internal static partial class Sb3
         }
         return (true, assets);
     }
+
+    /// <summary>A monitor that can't be shown stays in the file when it is of an unknown extension, or of a missing sprite.</summary>
+    private static bool IsWorthKeeping(JObject monitor, List<RenderedTarget> targets) =>
+        GetExtensionIdForOpcode(monitor.GetString("opcode")) is not null
+        || monitor.GetString("spriteName") is { Length: > 0 } name && !targets.Exists(target => target.GetName() == name);
 
     /// <summary>Everything else takes the first target for the stage, so there must be one.</summary>
     private static void PutStageFirst(List<JObject> records)

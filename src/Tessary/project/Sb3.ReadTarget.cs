@@ -53,14 +53,21 @@ internal static partial class Sb3
         var scripts = target.blocks = new VM.Blocks(teacherMode);
         scripts.Load(blocks);
         foreach (var block in blocks) extensions.Add(block.Opcode);
-        ReadComments(obj.GetJsonObject("comments"), target, scripts);
+        ReadComments(obj, target, scripts);
         foreach (var entry in obj.GetJsonArray("disguisedBlocks").OfType<JObject>())
             target.disguisedMap[entry.GetString("originalOpcode")] = entry.GetString("proccode");
     }
 
     /// <summary>A comment on a block that is gone, or that has one already, lies on the workspace, where it can be seen.</summary>
-    private static void ReadComments(JObject comments, RenderedTarget target, VM.Blocks scripts)
+    private static void ReadComments(JObject obj, RenderedTarget target, VM.Blocks scripts)
     {
+        var comments = obj.GetJsonObject("comments");
+        if (comments.Count == 0) return;
+        // Either side may tell of the tie.
+        var owners = new Dictionary<string, string>();
+        foreach (var (blockId, block) in obj.GetJsonObject("blocks"))
+            if (block is JObject record) owners.TryAdd(record.GetString("comment"), blockId);
+
         foreach (var (id, value) in comments)
         {
             if (value is not JObject json) continue;
@@ -69,7 +76,7 @@ internal static partial class Sb3
             {
                 unknownKeys = UnknownKeys.Of(json, CommentKeys),
             };
-            if (scripts.blocks.GetValueOrDefault(json.GetString("blockId")) is { comment: null } block)
+            if ((scripts.getBlock(json.GetString("blockId")) ?? scripts.getBlock(owners.GetValueOrDefault(id))) is { comment: null } block)
             {
                 comment.blockId = block.id;
                 block.comment = comment;
@@ -141,7 +148,7 @@ internal static partial class Sb3
     private static void ReadGrid(string mode, RenderedTarget stage, ProjectExtras extras)
     {
         if (!int.TryParse(mode, NumberStyles.None, CultureInfo.InvariantCulture, out int side)) return;
-        if (side == 0 || Rectangle.StageWidth % side != 0 || Rectangle.StageHeight % side != 0) return;
+        if (!Lessons.GameConsts.FitsStage(side)) return;
         (stage.IsChessboardMode, extras.GridSide) = (true, side);
     }
 

@@ -27,6 +27,23 @@ internal sealed partial class TargetManager
         sprite.name = StringUtil.unusedName(newName, targets.Where(other => other.isSprite() && other != target).Select(other => other.GetName()));
     }
 
+    /// <summary>Of two sprites with one name, scripts mean the first. So the later ones get a number, the last one first.</summary>
+    public void TellNamesApart()
+    {
+        var sprites = targets.Where(target => target.isSprite()).Select(target => target.Sprite).OfType<Sprite>().ToList();
+        var taken = sprites.Select(sprite => sprite.name).ToHashSet();
+        foreach (var namesakes in sprites.GroupBy(sprite => sprite.name).Where(group => group.Key.Length > 0))
+        {
+            string stem = StringUtil.withoutTrailingDigits(namesakes.Key);
+            int number = 2;
+            foreach (var sprite in namesakes.Skip(1).Reverse())
+            {
+                while (!taken.Add(stem + number)) number++;
+                sprite.name = stem + number;
+            }
+        }
+    }
+
     /// <summary>A renamed costume of the stage is a backdrop, which every script may name.</summary>
     public void OnCostumeNameChange(string oldName, string newName)
     {

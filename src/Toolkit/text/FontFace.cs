@@ -33,6 +33,9 @@ internal sealed class FontFace
 
     public SKTypeface Typeface { get; }
 
+    /// <summary>A font of the system, for scripts with shaping rules and a direction of their own.</summary>
+    public bool IsOfSystem { get; init; }
+
     /// <summary>Whether its characters are emoji in colour.</summary>
     public bool HasPictures { get; }
 

@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Toolkit;
 
 /// <summary>
-/// The fonts that ship with the program. Fonts of the system are never used, so text looks the same everywhere.
+/// The fonts that ship with the program. Fonts of the system only fill in letters that these lack, so text looks the same everywhere.
 /// Safe to use from any thread.
 /// </summary>
 public sealed class FontLibrary
 {
     public const string DefaultFamily = "NotoSansSC";
 
-    private const string EmojiFamily = "NotoColorEmoji";
+    private const string EmojiFamily = "NotoColorEmoji", EuropeanFamily = "NotoSans";
 
     private static readonly Lazy<FontLibrary> LazyShared =
         new(() => new FontLibrary(Path.Combine(AppContext.BaseDirectory, "assets", "fonts")));
@@ -18,10 +18,13 @@ public sealed class FontLibrary
     private readonly Dictionary<string, FontFamily> _families = new(StringComparer.OrdinalIgnoreCase);
     private readonly FontFamily _default;
     private readonly FontFace? _emoji;
+    private readonly SystemFonts _system;
 
     /// <summary>Reads every "Family-Regular.otf", "Family-Bold.otf" and "Family.ttf" of a folder.</summary>
-    public FontLibrary(string folder)
+    /// <param name="systemFolders">Null for those in which this system keeps its fonts.</param>
+    public FontLibrary(string folder, IReadOnlyList<string>? systemFolders = null)
     {
+        _system = new SystemFonts(systemFolders ?? SystemFonts.UsualFolders);
         foreach (string path in Directory.EnumerateFiles(folder).Where(IsFont).Order(StringComparer.Ordinal))
         {
             string[] name = Path.GetFileNameWithoutExtension(path).Split('-', 2);
@@ -42,6 +45,9 @@ public sealed class FontLibrary
     /// <summary>For drawing with glyphs directly. An unknown family gives the default one.</summary>
     public SKTypeface GetTypeface(string? family = null, bool bold = false) => Find(family, bold).Typeface;
 
+    /// <summary>The typeface that shows a character; the default one, which draws a box, when none has it.</summary>
+    public SKTypeface GetTypefaceFor(int codePoint) => FindFor(codePoint, asEmoji: false, Find(null, false), bold: false).Typeface;
+
     internal FontFace Find(string? family, bool bold)
     {
         if (family == null || !_families.TryGetValue(family, out var found)) found = _default;
@@ -55,7 +61,9 @@ public sealed class FontLibrary
         if (wanted.Has(codePoint)) return wanted;
         var usual = Find(null, bold);
         if (usual.Has(codePoint)) return usual;
-        return _emoji != null && _emoji.Has(codePoint) ? _emoji : wanted;
+        var european = Find(EuropeanFamily, bold);
+        if (european.Has(codePoint)) return european;
+        return _emoji != null && _emoji.Has(codePoint) ? _emoji : _system.Find(codePoint) ?? wanted;
     }
 
     private static bool IsFont(string path) => Path.GetExtension(path).ToLowerInvariant() is ".otf" or ".ttf";

@@ -78,6 +78,7 @@ internal sealed class ShapedText
         {
             int next = NextCaret(Text, i);
             var wanted = fonts.FindFor(CodePointAt(i), Text.AsSpan(i, next - i).Contains(EmojiSign), Face, bold);
+            if (face is { IsOfSystem: true } && Text[i] == ' ' && face.Has(' ')) wanted = face; // words keep their order
             if (face != null && face != wanted)
             {
                 Shape(face, start, i, keepMissing: true);
@@ -100,8 +101,9 @@ internal sealed class ShapedText
         var buffer = s_buffer ??= new HarfBuzzSharp.Buffer();
         buffer.ClearContents();
         buffer.AddUtf16(Text.AsSpan(), start, end - start);
-        buffer.Direction = Direction.LeftToRight;
-        buffer.Script = Script.Latin;
+        if (face.IsOfSystem) buffer.GuessSegmentProperties();
+        else (buffer.Direction, buffer.Script) = (Direction.LeftToRight, Script.Latin);
+        bool isMirrored = buffer.Direction == Direction.RightToLeft;
         face.Shape(buffer);
 
         var infos = buffer.GetGlyphInfoSpan();
@@ -114,6 +116,7 @@ internal sealed class ShapedText
         {
             int index = (int)infos[i].Cluster;
             char c = Text[index];
+            if (isMirrored) index = start + end - 1 - index; // it reads from the right, but carets and lines count from the left
             int advance = places[i].XAdvance;
             ushort glyph = (ushort)infos[i].Codepoint;
             if (char.IsControl(c))

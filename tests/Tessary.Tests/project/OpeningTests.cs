@@ -68,10 +68,10 @@ public class OpeningTests
     [InlineData("targets[2].currentCostume = 0", "targets[2].currentCostume", "1")] // its picture is lost
     [InlineData("- targets[1].costumes[0].md5ext; - targets[1].costumes[0].dataFormat", "targets[1].costumes[0].dataFormat", "\"png\"")]
     [InlineData("- targets[1].sounds[0].md5ext", "targets[1].sounds[0].name", "\"beep\"")]
-    [InlineData("targets[1].blocks.less.inputs.OPERAND1 = [3,\"sum\"]", "targets[1].blocks.less.inputs.OPERAND1", """[2,"sum"]""")]
+    [InlineData("targets[1].blocks.set.inputs.VALUE = [3,\"sum\"]", "targets[1].blocks.set.inputs.VALUE", """[2,"sum"]""")]
     [InlineData("targets[1].blocks.less.inputs.OPERAND1 = [1,[99,1]]", "targets[1].blocks.less.inputs", """{"OPERAND2":[3,[13,"items","l1"],[10,"50"]]}""")]
     [InlineData("targets[1].blocks.call.mutation.argumentids = \"[\"", "targets[1].blocks.call.mutation.proccode", "\"jump %s\"")]
-    [InlineData("targets[1].comments.c1.blockId = \"gone\"", "targets[1].comments.c1.blockId", "null")] // else nobody could see it
+    [InlineData("targets[1].comments.c1.blockId = \"gone\"", "targets[1].comments.c1.blockId", "\"hat\"")] // the block knows
     [InlineData("- targets[0].broadcasts", "targets[0].broadcasts", """{"m1":"go <&> \"go\""}""")] // a block names it
     [InlineData("targets[1].blocks.set.fields.VARIABLE = [\"odd id\",\"gone\"]", "targets[1].blocks.set.fields.VARIABLE", """["odd id","a&amp;b"]""")]
     [InlineData("targets[1].blocks.sin.fields.OPERATOR = \"cos\"", "targets[1].blocks.sin.fields.OPERATOR", """["cos"]""")]

@@ -86,8 +86,7 @@ internal static partial class ProjectLoader
         var manager = context.targetManager;
         if (resetTargets) manager.Clear();
         manager.Add([.. targets]);
-        // Of two sprites with one name, scripts mean the first. So the last one gives way.
-        foreach (var target in targets.Reverse()) manager.renameSprite(target.id, target.GetName());
+        manager.TellNamesApart();
         foreach (var target in targets) target.LoadReady();
         bool isShown(RenderedTarget target) => context.isTeacherMode || target.targetStatus == Target.TargetStatus.SHOW;
         manager.CurrentTarget = targets.FirstOrDefault(target => !target.isStage && isShown(target)) ?? (resetTargets ? targets[0] : null);

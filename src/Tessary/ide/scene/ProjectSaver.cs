@@ -19,6 +19,7 @@ internal static class ProjectSaver
     /// </summary>
     /// <param name="fileName">Null to get only the bytes.</param>
     /// <exception cref="IOException">The file could not be written.</exception>
+    /// <exception cref="ProjectException">The project is too large to be opened again.</exception>
     /// <exception cref="UnauthorizedAccessException">The file may not be written.</exception>
     public static async Task<byte[]> SaveProjectSb3(Context context, string? fileName)
     {
@@ -49,15 +50,25 @@ internal static class ProjectSaver
 
     private static byte[] Pack(JObject document, List<SerializeAssets.SerialezedAssets> assets, (string Name, string? Text)[] texts)
     {
+        byte[] json = Encoding.UTF8.GetBytes(document.ToString(Formatting.Indented));
+        CheckSize([json, .. assets.Select(asset => asset.fileContent)]);
         using var file = new MemoryStream();
         using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
         {
-            Add(zip, "project.json", Encoding.UTF8.GetBytes(document.ToString(Formatting.Indented)));
+            Add(zip, "project.json", json);
             foreach (var asset in assets) Add(zip, asset.fileName, asset.fileContent);
             foreach (var (name, text) in texts)
                 if (text is not null) Add(zip, name, Encoding.UTF8.GetBytes(text));
         }
         return file.ToArray();
+    }
+
+    /// <summary>A file that could not be opened again must not take the place of one that can.</summary>
+    private static void CheckSize(byte[][] files)
+    {
+        bool fits = files.All(file => file.Length <= ProjectArchive.MostFileBytes)
+            && files.Sum(file => file.Length + ProjectArchive.DecodedBytesOf(file)) <= ProjectArchive.MostBytes;
+        if (!fits) throw new ProjectException(ProjectFault.TooLarge);
     }
 
     private static void Add(ZipArchive zip, string name, byte[] content)

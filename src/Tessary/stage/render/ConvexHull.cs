@@ -7,6 +7,8 @@ namespace Tessary.VM;
 /// <summary>Finds the outline of what a costume shows, its shape effects included.</summary>
 internal static class ConvexHull
 {
+    private const float MostSteps = 2048; // across a costume, however large it claims to be
+
     private sealed record Outline(float Width, float Height, Vector2[] Points);
 
     // All clones of a sprite show the same pictures, so each is searched once.
@@ -29,17 +31,18 @@ internal static class ConvexHull
     public static Vector2[] Find(Drawable drawable)
     {
         float width = drawable.skinSizeWidth, height = drawable.skinSizeHeight;
+        float step = Math.Max(1, Math.Max(width, height) / MostSteps);
         var left = new List<Vector2>();
         var right = new List<Vector2>();
-        for (float y = height; y > 0; y--)
+        for (float y = height; y > 0; y -= step)
         {
             float x = 0;
-            while (x < width && !IsOpaque(x, y)) x++;
+            while (x < width && !IsOpaque(x, y)) x += step;
             if (x >= width) continue;
             Extend(left, new(x, y), side: -1);
 
-            float last = width - 1;
-            while (last > x && !IsOpaque(last, y)) last--;
+            float last = width - step;
+            while (last > x && !IsOpaque(last, y)) last -= step;
             Extend(right, new(Math.Max(last, x), y), side: 1);
         }
         return [.. left, .. right];

@@ -8,6 +8,9 @@ internal sealed class CostumeLookCache
     private const int MaxBytes = 96 << 20;
     private const int SweepEvery = 4096; // sights, a few frames of a busy game
 
+    // Pixels around the middle of a sprite. Beyond them, sizes overflow whole numbers.
+    private static readonly SKRect Reach = new(-1 << 20, -1 << 20, 1 << 20, 1 << 20);
+
     internal sealed class Picture
     {
         public SKImage? Image;
@@ -42,7 +45,9 @@ internal sealed class CostumeLookCache
 
     private void Render(in CostumeLook look, Picture picture)
     {
-        var box = SKRectI.Ceiling(look.ToSurface(look.Phase.X, look.Phase.Y).MapRect(look.Box), true);
+        var place = look.ToSurface(look.Phase.X, look.Phase.Y).MapRect(look.Box);
+        if (!Reach.Contains(place)) return;
+        var box = SKRectI.Ceiling(place, true);
         long bytes = (long)box.Width * box.Height * 4;
         if (bytes == 0 || _bytes + bytes > MaxBytes) return;
         // The surface's own order of colours, else copying is slow.

@@ -13,7 +13,8 @@ internal sealed class CostumePainter : IDisposable
 
     /// <param name="canvas">In stage units, y up.</param>
     /// <param name="withGhost">False draws also what the ghost effect hides.</param>
-    public void Draw(SKCanvas canvas, RenderedTarget target, bool withGhost = true)
+    /// <param name="isLasting">What is drawn stays, as a stamp does.</param>
+    public void Draw(SKCanvas canvas, RenderedTarget target, bool withGhost = true, bool isLasting = false)
     {
         if (target.costumeObject is not { } quad) return;
         var drawable = target.drawable;
@@ -32,7 +33,7 @@ internal sealed class CostumePainter : IDisposable
             effects == 0 ? default : drawable.getUniforms().effectInfos with { u_ghost = 1 });
         canvas.Save();
         if (canvas.Context is not null) DrawOnCard(canvas, look, middle, drawable);
-        else DrawInMemory(canvas, look, MathF.Round(middle.X - phase.X), MathF.Round(middle.Y - phase.Y));
+        else DrawInMemory(canvas, look, MathF.Round(middle.X - phase.X), MathF.Round(middle.Y - phase.Y), isLasting);
         canvas.Restore();
     }
 
@@ -73,7 +74,7 @@ internal sealed class CostumePainter : IDisposable
     /// The processor copies a finished picture to whole pixels forty times as fast as it turns and scales one,
     /// so looks that last are kept.
     /// </summary>
-    private void DrawInMemory(SKCanvas canvas, in CostumeLook look, float x, float y)
+    private void DrawInMemory(SKCanvas canvas, in CostumeLook look, float x, float y, bool isLasting)
     {
         if (_kept.Find(look) is { } picture)
         {
@@ -82,7 +83,8 @@ internal sealed class CostumePainter : IDisposable
             return;
         }
         canvas.SetMatrix(look.ToSurface(x + look.Phase.X, y + look.Phase.Y));
-        DrawDirectly(canvas, look, look.Effects == 0 ? look.Texture.ImageAt(look.Detail) : look.Texture.Image, _paint);
+        // An effect that changes in every frame is worked out on the small picture; a stamp stays, so it has to be sharp.
+        DrawDirectly(canvas, look, look.Effects == 0 || isLasting ? look.Texture.ImageAt(look.Detail) : look.Texture.Image, _paint);
     }
 
     /// <param name="canvas">Already placed.</param>
@@ -93,8 +95,28 @@ internal sealed class CostumePainter : IDisposable
             canvas.DrawImage(image, look.Box, SamplingFor(image, look), paint);
             return;
         }
+        if ((look.Effects & EffectsInfos.ShapeMasks) == 0 && TryRecolourInPlace(canvas, look, image, paint)) return;
         using var effected = EffectPicture.Render(image, look);
         canvas.DrawImage(effected, look.Box, SamplingFor(effected, look), paint);
+    }
+
+    /// <summary>Colours can as well be changed after the costume has been placed. False when it has more pixels by then.</summary>
+    private static bool TryRecolourInPlace(SKCanvas canvas, in CostumeLook look, SKImage image, SKPaint? paint)
+    {
+        var place = canvas.TotalMatrix;
+        var box = SKRectI.Ceiling(SKRect.Intersect(place.MapRect(look.Box), canvas.DeviceClipBounds), outwards: true);
+        if (box.Width <= 0 || box.Height <= 0) return true;
+        if ((long)box.Width * box.Height > (long)image.Width * image.Height) return false;
+
+        using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height));
+        using var smooth = new SKPaint { IsAntialias = true };
+        surface.Canvas.SetMatrix(place.PostConcat(SKMatrix.CreateTranslation(-box.Left, -box.Top)));
+        surface.Canvas.DrawImage(image, look.Box, SamplingFor(image, look), smooth);
+        using var plain = surface.Snapshot();
+        using var effected = EffectPicture.Render(plain, look);
+        canvas.ResetMatrix();
+        canvas.DrawImage(effected, box.Left, box.Top, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        return true;
     }
 
     private static SKSamplingOptions SamplingFor(SKImage image, in CostumeLook look) =>

@@ -59,8 +59,8 @@ internal sealed class Drawingboard : IDisposable
     public void DrawStamp(RenderedTarget? target)
     {
         if (target is null) return;
-        context.costumePainter.Draw(boardTexture.Canvas, target);
-        if (_sheet is not null) context.costumePainter.Draw(_sheet.Canvas, target);
+        context.costumePainter.Draw(boardTexture.Canvas, target, isLasting: true);
+        if (_sheet is not null) context.costumePainter.Draw(_sheet.Canvas, target, isLasting: true);
         OnDrawn();
         MarkRegion(target.getBounds());
     }

@@ -19,11 +19,14 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
         Interpreter = new ScriptInterpreter(context.clock);
         Interpreter.Runner.EdgeHats = this;
         Interpreter.AddObserver(this);
+        Lists = new ListRoom(targetManager);
         KeyBoard = new DummyKeyBoard(this);
         Mouse = new DummyMouse(this, context);
     }
 
     public ScriptInterpreter Interpreter { get; }
+
+    public ListRoom Lists { get; }
 
     public DummyKeyBoard KeyBoard { get; }
 

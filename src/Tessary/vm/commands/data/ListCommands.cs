@@ -6,7 +6,7 @@ internal sealed class Data_Addtolist_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         if (DataBlocks.ItemsOf(block, util) is not { } items || items.Count >= DataBlocks.LIST_ITEM_LIMIT) return;
-        items.Add(ValueReturn(block, "ITEM", util).Copy());
+        items.Add(util.Runtime.Lists.Admit(ValueReturn(block, "ITEM", util)));
         DataBlocks.NoteChange(block, util, items.Count - 1, ListChange.Added);
     }
 }
@@ -47,7 +47,7 @@ internal sealed class Data_Insertatlist_Cmdtor : VoidCmdtor
         if (DataBlocks.ItemsOf(block, util) is not { } items) return;
         int place = Cast.ToListIndex(ValueReturn(block, "INDEX", util), items.Count + 1); // "last" is the place after the last item
         if (place < 0 || items.Count >= DataBlocks.LIST_ITEM_LIMIT) return;
-        items.Insert(place, ValueReturn(block, "ITEM", util, DataStruct.EmptyString).Copy());
+        items.Insert(place, util.Runtime.Lists.Admit(ValueReturn(block, "ITEM", util, DataStruct.EmptyString)));
         DataBlocks.VariableOf(block, "LIST", util)!.Changes++; // the list that has the items
     }
 }
@@ -62,7 +62,7 @@ internal sealed class Data_Replaceitemoflist_Cmdtor : VoidCmdtor
         DataStruct value = ValueReturn(block, "ITEM", util, DataStruct.EmptyString);
         if (place < 0) return;
         DataStruct old = items[place];
-        items[place] = value.Copy();
+        items[place] = util.Runtime.Lists.Admit(value);
         DataBlocks.NoteChange(block, util, place, ListChange.Replaced, old);
     }
 }
