@@ -100,6 +100,20 @@ icon("Icons/GUI/angle-foldout_0", "arrows-clockwise-bold", "#fff", 64);
 icon("Icons/GUI/angle-foldout_1", "arrows-horizontal-bold", "#fff", 64);
 icon("Icons/GUI/angle-foldout_2", "prohibit-bold", "#fff", 64);
 shape("Icons/Dravo/icon-axis", 200, 4, `<path d="M0 2H200" stroke="#3577e0" stroke-width="4" stroke-dasharray="28 12"/>`);
+// The top bar, the file dialog and the start page.
+for (const [path, name] of Object.entries({
+    back: "arrow-left-bold", open: "folder-open-fill", save: "floppy-disk-bold", redo: "arrow-counter-clockwise-bold",
+    menu: "list-bold", read: "book-open-text-bold", "white-list": "list-checks-bold", quit: "power-bold", create: "play-fill",
+    folder: "folder-fill", file: "file-fill", up: "arrow-up-bold", home: "house-fill", down: "caret-down-bold", keypad: "game-controller-fill",
+})) icon(`Icons/Screen/${path}`, name, "#fff", 64);
+for (const [path, name] of Object.entries({
+    "Screen/challenge": "puzzle-piece", "Screen/course": "globe-showing-europe-africa", "Screen/teacher": "memo", "Screen/level": "world-map",
+    "Screen/hand": "backhand-index-pointing-up", "Screen/star": "glowing-star", "Screen/medal": "sports-medal", "Screen/phone": "mobile-phone",
+    "Single/boy": "boy", "Single/girl": "girl",
+})) {
+    const { body } = require("@iconify-json/fluent-emoji-flat/icons.json").icons[name];
+    save(`Icons/${path}`, 160, 160, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32">${body}</svg>`);
+}
 
 // Soft shadows under floating panels, stretched by their middle.
 shape("Icons/GUI/shadow", 128, 128, `<filter id="soft" x="-1" y="-1" width="3" height="3"><feGaussianBlur stdDeviation="9"/></filter>

@@ -106,6 +106,7 @@ def document(drawings):
 def main():
     shutil.rmtree(PROJECT, ignore_errors=True)
     os.makedirs(PROJECT)
+    os.makedirs(f"{ASSETS}/Icons/Screen", exist_ok=True)
     with tempfile.TemporaryDirectory() as drawings:
         for script_name in ("mascot", "meadow"):
             subprocess.run(["python3", f"{HERE}/drawings/{script_name}.py", drawings], check=True)
@@ -114,6 +115,9 @@ def main():
             file.write("\n")
         with open(f"{ASSETS}/Icons/window.png", "wb") as file:
             file.write(picture(f"{drawings}/portrait.svg", "-w", "256", "-h", "256"))
+        for name, drawing, width in (("meadow", "day", "2134"), ("mascot", "walk-a", "475")):  # of the start page
+            with open(f"{ASSETS}/Icons/Screen/{name}.png", "wb") as file:
+                file.write(picture(f"{drawings}/{drawing}.svg", "-w", width))
 
     with open(f"{ASSETS}/builtins/defaultBitmap.png", "wb") as file:
         file.write(picture(f"{HERE}/drawings/missing.svg"))

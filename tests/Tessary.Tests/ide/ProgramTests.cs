@@ -72,7 +72,7 @@ public sealed class ProgramTests : IDisposable
         (screen.IsEditing, screen.Sb3Changed) = (true, true);
         program.Drop(PathOf("Fox.sb3"));
         program.Step(3);
-        Assert.Equal("Do you want to open the next project?", program.Dialog!.MessageText.text);
+        Assert.Equal("The work is not saved. Open another project anyway?", program.Dialog!.MessageText.text);
         program.Click(program.Dialog.CancelBtn!);
         program.Step(20);
         Assert.Equal("Stage Dog", program.Names);
@@ -85,7 +85,7 @@ public sealed class ProgramTests : IDisposable
         screen.Sb3Changed = true;
         program.Close();
         program.Step(3);
-        Assert.Equal("Your work is not saved. Do you still want to exit?", program.Dialog!.MessageText.text);
+        Assert.Equal("The work is not saved, do you want to continue to exit?", program.Dialog!.MessageText.text);
     }
 
     [Theory]
