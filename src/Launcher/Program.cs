@@ -1,6 +1,6 @@
 using Engine;
-using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.IDEGUI;
 using Tessary.Platforms;
 using Tessary.Scenes;
 
@@ -8,8 +8,15 @@ namespace Launcher;
 
 internal static class Program
 {
-    /// <param name="arguments">The project to open, if any.</param>
-    private static void Main(string[] arguments) => MainThread.Run(() =>
+    private const string Name = "Tessary";
+
+    private static int Main(string[] arguments) => CommandLine.Read(arguments, enter =>
+    {
+        MainThread.Run(() => Run(enter));
+        return Environment.ExitCode;
+    });
+
+    private static void Run(Action<IDELauncher> enter)
     {
         ProgramLog.Start();
         using var window = OpenWindow();
@@ -19,20 +26,20 @@ internal static class Program
         using var main = new MainContext(loop);
         using var audio = AudioSystem.Open(loop);
         using var scenes = new SceneHost(loop);
-        var desktop = new BridgeDesktop(new SdlFileDialogs(window));
-        scenes.AddLasting(new UIDocumentInstance(loop));
-        scenes.Register(nameof(LoadingScene), _ => scenes.Add(new LoadingScene(desktop)));
-        scenes.Register(nameof(IDE), _ => scenes.Add(new IDE(loop, audio, desktop)));
-        new IDELauncher(scenes).OnEnterStudentMode(arguments.FirstOrDefault());
+        var document = scenes.AddLasting(new UIDocumentInstance(loop));
+        var desktop = new BridgeDesktop(new FallbackFileDialogs(new SdlFileDialogs(window), document));
+        scenes.AddLasting(new UserSettings(new Preferences(Path.Combine(ProgramFolders.UserData(Name), "settings.json"))));
+        ProgramScenes.Register(scenes, loop, audio, desktop);
+        enter(scenes.AddLasting(new IDELauncher(scenes, desktop)));
         loop.Run();
-    });
+    }
 
     private static SdlWindow? OpenWindow()
     {
         try
         {
-            var window = new SdlWindow("Tessary", 1280, 800);
-            window.SetMinimumSize(640, 480); // everything shrinks with the window
+            var window = new SdlWindow(Name, 1280, 800);
+            window.SetMinimumSize(640, 400); // everything shrinks with the window
             return window;
         }
         catch (PlatformException e)

@@ -6,6 +6,11 @@ public static class ProgramFolders
     /// <summary>The folder "assets" beside the program, or that of the repository in which it was built.</summary>
     public static string Assets { get; } = FindAssets(AppContext.BaseDirectory);
 
+    /// <summary>The user's documents; where there is no such folder, the home folder.</summary>
+    public static string Documents =>
+        new[] { Environment.SpecialFolder.MyDocuments, Environment.SpecialFolder.UserProfile }
+            .Select(folder => Environment.GetFolderPath(folder)).FirstOrDefault(Directory.Exists) ?? Environment.CurrentDirectory;
+
     /// <summary>The place in which this system keeps a program's data for the user; made when missing.</summary>
     public static string UserData(string program) => UserData(program, Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify));

@@ -75,6 +75,9 @@ internal sealed class ProjectArchive : IDisposable
         if (Interlocked.Add(ref _bytesLeft, -bytes) < 0) throw new ProjectException(ProjectFault.TooLarge);
     }
 
+    /// <summary>Its table of contents alone shows that it holds more than a machine can.</summary>
+    public bool ClaimsTooMuch => _entries.Values.Sum(entry => (double)entry.Length) > MostBytes;
+
     /// <summary>Makes the asset of a file, once for all who ask. Main thread only.</summary>
     public Task<Asset?> GetAsset(string name, Func<Task<Asset?>> make) =>
         _assets.TryGetValue(name, out var known) ? known : _assets[name] = MakeAsset(make);

@@ -9,9 +9,7 @@ internal static partial class Texts
     public static readonly Phrase TryAgain = new("Try again", "重试");
     public static readonly Phrase Cancel = new("Cancel", "取消");
     public static readonly Phrase OpenAnother = new("Open another", "打开其他作品");
-    public static readonly Phrase ProjectFiles = new("Projects", "作品");
     public static readonly Phrase PictureFiles = new("Pictures", "图片");
-    public static readonly Phrase DropFileToOpen = new("Drag the project file onto this window to open it.", "请把作品文件拖到这个窗口中打开。");
 
     public static readonly Phrase CouldNotOpen = new("The project could not be opened.", "加载编程文件失败...");
     public static readonly Phrase CouldNotFetch = new("The project can't be fetched. Please check the network.", "文件下载失败，请检查网络后重试");

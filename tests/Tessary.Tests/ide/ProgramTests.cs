@@ -39,8 +39,10 @@ public sealed class ProgramTests : IDisposable
     public void Program_starts_with(string? file, string language, string targets, string? problem)
     {
         using var program = new TestProgram(file is null ? null : PathOf(file), language: language);
-        Assert.Equal(targets, program.Names);
         Assert.Equal(problem, program.Dialog?.MessageText.text);
+        if (program.Dialog is { } notice) program.Click(notice.ConfirmBtn!);
+        program.Until(() => program.IsOpen);
+        Assert.Equal(targets, program.Names);
     }
 
     [Fact]
@@ -55,8 +57,8 @@ public sealed class ProgramTests : IDisposable
         Assert.True(program["Dog"].X > x); // it still plays
 
         program.Desktop.ChosenFile = PathOf("Fox.sb3");
-        program.Click(program.Dialog!.ConfirmBtn!);
-        program.Until(() => program.Names == "Stage Fox");
+        program.Reopen(() => program.Click(program.Dialog!.ConfirmBtn!));
+        Assert.Equal("Stage Fox", program.Names);
         Assert.False(program.Runner.IsRunning);
         Assert.Null(program.Dialog);
         program.Flag();
@@ -78,11 +80,11 @@ public sealed class ProgramTests : IDisposable
         Assert.Equal("Stage Dog", program.Names);
         program.Drop(PathOf("Fox.sb3"));
         program.Step(3);
-        program.Click(program.Dialog!.ConfirmBtn!);
-        program.Until(() => program.Names == "Stage Fox");
-        Assert.False(screen.Sb3Changed);
+        program.Reopen(() => program.Click(program.Dialog!.ConfirmBtn!));
+        Assert.Equal("Stage Fox", program.Names);
+        Assert.False(program.Context.uiManager.Sb3Changed);
 
-        screen.Sb3Changed = true;
+        program.Context.uiManager.Sb3Changed = true;
         program.Close();
         program.Step(3);
         Assert.Equal("The work is not saved, do you want to continue to exit?", program.Dialog!.MessageText.text);
@@ -101,11 +103,13 @@ public sealed class ProgramTests : IDisposable
         program.Until(() => program.Dialog != null);
         Assert.Equal("The project could not be opened.\nThis file is not a project. Load it again?", program.Dialog!.MessageText.text);
         program.Click(again ? program.Dialog.ConfirmBtn! : program.Dialog.CancelBtn!);
-        program.Until(() => program.Scenes.Find<IDE>() is { context.targetManager: not null } && program.Names == targets && program.Cover == null);
+        program.Until(() => program.IsOpen || program.StartPage != null);
+        if (!again) program.Reopen(() => program.Click(program.StartPage!.Q("Create")!));
+        Assert.Equal(targets, program.Names);
         Assert.Equal(again ? chapter.chapterUrl : "", IDEProxy._sb3Url);
 
-        program.Drop(PathOf("Fox.sb3"));
-        program.Until(() => program.Names == "Stage Fox");
+        program.Reopen(() => program.Drop(PathOf("Fox.sb3")));
+        Assert.Equal("Stage Fox", program.Names);
         Assert.Equal("", IDEProxy._sb3Url); // the host must not take it for the lesson
     }
 
@@ -231,8 +235,8 @@ public sealed class ProgramTests : IDisposable
     private WeakReference LeaveProject(TestProgram program)
     {
         var costume = new WeakReference(program["Dog"].getCurrentCostume().asset!.assetObj);
-        program.Drop(PathOf("Fox.sb3"));
-        program.Until(() => program.Names == "Stage Fox");
+        program.Reopen(() => program.Drop(PathOf("Fox.sb3")));
+        Assert.Equal("Stage Fox", program.Names);
         return costume;
     }
 

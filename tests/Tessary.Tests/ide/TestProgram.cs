@@ -3,6 +3,7 @@ using Engine;
 using Tessary.Blockwork;
 using Tessary.IDEGUI;
 using Tessary.Platforms;
+using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.VM;
 using Toolkit;
@@ -16,22 +17,33 @@ internal sealed class TestProgram : IDisposable
     private readonly List<string> _errors = [];
 
     /// <param name="project">What the program is started with.</param>
-    public TestProgram(string? project = null, int width = 1280, int height = 800, string language = "en")
+    /// <param name="enter">How it is entered; as a student when null.</param>
+    public TestProgram(string? project = null, int width = 1280, int height = 800, string language = "en", Action<IDELauncher>? enter = null)
     {
         EngineLog.Written += Note;
         _loop = new TestLoop(width, height);
         Desktop = new TestDesktop(language);
         Scenes = new SceneHost(_loop.Loop);
         Scenes.AddLasting(new UIDocumentInstance(_loop.Loop));
-        Scenes.Register(nameof(LoadingScene), _ => Scenes.Add(new LoadingScene(Desktop)));
-        Scenes.Register(nameof(IDE), _ => Scenes.Add(new IDE(_loop.Loop, _loop.Audio.System, Desktop)));
-        new IDELauncher(Scenes).OnEnterStudentMode(project);
-        Until(() => Scenes.Find<IDE>() != null && (Cover == null || Dialog != null));
+        Scenes.AddLasting(new UserSettings());
+        ProgramScenes.Register(Scenes, _loop.Loop, _loop.Audio.System, Desktop);
+        Launcher = Scenes.AddLasting(new IDELauncher(Scenes, Desktop) { Sb3Path = project ?? "" });
+        (enter ?? (launcher => launcher.OnEnterStudentMode()))(Launcher);
+        Until(() => IsOpen || Dialog != null || StartPage != null);
     }
 
     public TestDesktop Desktop { get; }
 
     public SceneHost Scenes { get; }
+
+    public IDELauncher Launcher { get; }
+
+    /// <summary>An editor or a player shows its project.</summary>
+    public bool IsOpen => Scenes.Find<IDE>() is { context.targetManager.Stage: not null } && Cover == null;
+
+    public StartPageView? StartPage => Root.Q<StartPageView>();
+
+    public TopContainer Bar => Context.uiManager.TopContainer!;
 
     public TestInput Input => _loop.Input;
 
@@ -75,6 +87,14 @@ internal sealed class TestProgram : IDisposable
         Step(3);
     }
 
+    /// <summary>Does something that starts the scene anew, and waits for the next one to show its project.</summary>
+    public void Reopen(Action action)
+    {
+        IDE? before = Scenes.Find<IDE>();
+        action();
+        Until(() => IsOpen && Scenes.Find<IDE>() != before);
+    }
+
     public void Flag() => Click(Context.uiManager.StageViewPanel!.StartBtn);
 
     /// <summary>The user closes the window.</summary>
@@ -90,6 +110,8 @@ internal sealed class TestProgram : IDisposable
     /// <summary>Ends the program, which has to leave a clean log.</summary>
     public void Dispose()
     {
+        (IDEProxy.Mode, IDEProxy.IsTeacherMode) = (TessaryMode.Normal, false);
+        (IDEProxy.IdeEnteredListener, IDEProxy.SendNotificationProxy, IDEProxy.HandleNotification) = (null, null, null);
         Scenes.Dispose();
         _loop.Dispose();
         EngineLog.Written -= Note;
@@ -102,7 +124,7 @@ internal sealed class TestProgram : IDisposable
         if (kind == LogKind.Error && !message.StartsWith("LoadProject has exception")) _errors.Add(message + trace);
     }
 
-    private VisualElement Root => Scenes.Find<UIDocumentInstance>()!.root;
+    public VisualElement Root => Scenes.Find<UIDocumentInstance>()!.root;
 
     /// <summary>A desktop whose user answers the file dialog at once.</summary>
     internal sealed class TestDesktop(string language) : BridgeBase
@@ -112,7 +134,15 @@ internal sealed class TestProgram : IDisposable
 
         public override string GetLanguage() => language;
 
-        public override Task<IReadOnlyList<string>?> OpenFileBrowser(string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
+        /// <summary>What the last dialog for saving offered.</summary>
+        public string? Suggestion { get; private set; }
+
+        public override Task<IReadOnlyList<string>?> OpenFileBrowser(
+            string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
             Task.FromResult<IReadOnlyList<string>?>(ChosenFile is null ? null : [ChosenFile]);
+
+        public override Task<IReadOnlyList<string>?> SaveFileBrowser(
+            string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
+            OpenFileBrowser(title, Suggestion = baseDirectory, extensions, multiselect);
     }
 }

@@ -34,6 +34,9 @@ internal class BridgeBase
 
     public virtual Task<(bool ok, string? url)> UploadHomeworkAsync(UploadHomeworkData data, Action<double>? progressCallback) => Refused;
 
+    /// <summary>Shows the host's own keyboard and answers with the text, if it was accepted.</summary>
+    public virtual Task<(bool ok, string? text)> ShowNativeCustomKeyboard(string initialText) => Refused;
+
     public virtual long UsedMemorySize() => 0;
 
     public virtual Task<bool> CheckNativeInitFinished() => Task.FromResult(true);

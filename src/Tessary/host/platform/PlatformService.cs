@@ -44,6 +44,8 @@ internal sealed class PlatformService(BridgeBase bridge) : IDisposable
         string title, string baseDirectory, IReadOnlyList<string>? extensions, bool multiselect) =>
         bridge.SaveFileBrowser(title, baseDirectory, extensions ?? [], multiselect);
 
+    public Task<(bool ok, string? text)> ShowNativeCustomKeyboard(string initialText) => bridge.ShowNativeCustomKeyboard(initialText);
+
     public long UsedMemorySize() => bridge.UsedMemorySize();
 
     public void OnFirstFrameRendered() => bridge.OnFirstFrameRendered();

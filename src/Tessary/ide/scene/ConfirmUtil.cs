@@ -1,32 +1,56 @@
 using Tessary.Blockwork;
+using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Toolkit;
+using static Tessary.Blockwork.ConfirmPanel;
 
 namespace Tessary.Scenes;
 
+/// <summary>Short ways to ask a question over the whole window.</summary>
 internal static class ConfirmUtil
 {
-    /// <summary>Asks a question over everything else, also over the cover of a scene that is still loading.</summary>
-    public static void ShowConfirm(VisualElement root, string text, Action confirmAction, Action cancelAction)
-    {
-        var language = VEStaticData.LocaleLanguage;
-        // The panel's own sheet has to lie nearer than that of all widgets, as it does on a screen.
-        var layer = new VisualElement();
-        layer.AddToClassList("screen");
-        layer.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfBaseVEUss);
-        layer.style.position = Position.Absolute;
-        layer.style.width = layer.style.height = Length.Percent(100);
-        var panel = new ConfirmPanel();
-        layer.Add(panel);
-        root.Add(layer);
-        panel.Show(
-            ConfirmPanel.ConfirmPanelType.BothBtn, text, Texts.TryAgain.In(language), Texts.Cancel.In(language),
-            _ => Answer(confirmAction), () => Answer(cancelAction));
+    /// <summary>With the usual words on the buttons.</summary>
+    public static void ShowConfirm(UIManager uiManager, string text, ConfirmPanelType confirmType, Action? confirmAction) =>
+        uiManager.ShowConfirm(text, confirmType == ConfirmPanelType.BothBtn, confirmAction);
 
-        void Answer(Action action)
+    /// <summary>With a smaller line below the question.</summary>
+    public static void ShowConfirm(
+        VisualElement root, string text, string confirmText, string cancelText, string tip, Action? confirmAction,
+        Action? cancelAction = null) =>
+        AddOverAll(root, new ConfirmPanel()).Show(text, confirmText, cancelText, tip, _ => confirmAction?.Invoke(), cancelAction);
+
+    public static void ShowConfirm(
+        VisualElement root, ConfirmPanelType type, string text, string confirmText, string cancelText, Action? confirmAction,
+        Action? cancelAction = null) =>
+        AddOverAll(root, new ConfirmPanel()).Show(type, text, confirmText, cancelText, _ => confirmAction?.Invoke(), cancelAction);
+
+    /// <summary>Adds a dialog to the root of the window, over any screen and over the cover of a scene that is loading.</summary>
+    public static T AddOverAll<T>(VisualElement root, T dialog) where T : VisualElement
+    {
+        var layer = new DialogLayer();
+        layer.Add(dialog);
+        root.Add(layer);
+        dialog.RegisterCallback<DetachFromPanelEvent>(_ => layer.Leave());
+        return dialog;
+    }
+
+    /// <summary>Removes the dialogs that a scene leaves unanswered.</summary>
+    public static void CloseAll(VisualElement root)
+    {
+        foreach (var layer in root.Children().OfType<DialogLayer>().ToArray()) layer.RemoveFromHierarchy();
+    }
+
+    /// <summary>Carries the sheet of all widgets, so that the dialog's own lies nearer, as it does on a screen.</summary>
+    private sealed class DialogLayer : VisualElement
+    {
+        public DialogLayer()
         {
-            layer.RemoveFromHierarchy();
-            action();
+            this.AddToClassLists(["screen", "whole-screen"]);
+            this.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfBaseVEUss);
+            pickingMode = PickingMode.Ignore;
         }
+
+        /// <summary>Not at once: the tree is being changed while its dialog is detached.</summary>
+        public void Leave() => schedule.Execute(RemoveFromHierarchy);
     }
 }

@@ -14,8 +14,21 @@ internal sealed partial class Context
     /// <summary>The next scene starts the lesson over.</summary>
     public static bool isRedo { get; set; }
 
+    /// <summary>The scene is the player's.</summary>
+    public bool isV3OvuredMode { get; init; }
+
+    public bool teacherMode => isTeacherMode;
+
     /// <summary>How many blocks were dragged since the scene began.</summary>
     public int DragBlockTimes { get; set; }
+
+    /// <summary>Stops the project and starts the scene anew. What that opens, the static members above say.</summary>
+    public void Reload()
+    {
+        blockRunner.Unfreeze();
+        blockRunner.StopAll();
+        shell.Reload();
+    }
 
     /// <summary>Notes it for the host, too.</summary>
     public void Log(string text)

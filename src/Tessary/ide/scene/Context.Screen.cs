@@ -31,6 +31,7 @@ internal sealed partial class Context
     public InputState input { get => field ?? throw Lacking(); set; }
 
     public InputManager inputManager { get => field ?? throw Lacking(); set; }
+    public SceneShell shell { get => field ?? throw Lacking(); set; }
     public ODRManager odrManager { get => field ?? throw Lacking(); set; }
 
     private static InvalidOperationException Lacking() => new("This scene has no screen.");

@@ -6,7 +6,7 @@ using Tessary.Proxy;
 namespace Tessary.Scenes;
 
 /// <summary>The lesson that the host has chosen.</summary>
-internal sealed partial class IDE
+internal partial class IDE
 {
     private const int NativeCheckMs = 100;
 
@@ -21,18 +21,27 @@ internal sealed partial class IDE
 
     private async Task InitData(Context scene)
     {
-        IDEProxy.IdeLoadingProgressCallback?.Invoke("初始化基础数据...", 20);
+        TellProgress("初始化基础数据...", 20);
         Log("IDELife: Begin Load Data From Native And Web");
-        while (!await scene.platformService.CheckNativeInitFinished()) await Wait.Delay(NativeCheckMs, Lifetime);
+        while (!await IsHostReady(scene)) await Wait.Delay(NativeCheckMs, Lifetime);
+        EngineLog.Info("Loading Animation remove step 1");
+        scene.platformService.OnFirstFrameRendered();
         // It arrives while the screen is built.
         if (!Context.isOpenLocal && !IsFreeWork) _download = Download();
         Log("IDELife: End Load Data From Native And Web");
     }
 
+    private static async Task<bool> IsHostReady(Context scene)
+    {
+        bool isReady = await scene.platformService.CheckNativeInitFinished();
+        EngineLog.Info($"Loading Animation check native finished {isReady}");
+        return isReady;
+    }
+
     private void FindGuidedLesson()
     {
         string url = DataManager.Instance.dataChapter.chapterUrl;
-        int index = Array.FindIndex(classId, url.Contains);
+        int index = IsPlayer ? -1 : Array.FindIndex(classId, url.Contains);
         VEStaticData.IsGuideClass = index >= 0;
         if (index >= 0) VEStaticData.ClassIndex = index;
     }

@@ -1,18 +1,24 @@
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Host;
 
 namespace Tessary.Scenes;
 
 /// <summary>The end of the scene.</summary>
-internal sealed partial class IDE
+internal partial class IDE
 {
+    private bool isUnloadDestory;
+
+    public override void Quit() => isUnloadDestory = true;
+
     public override void OnDestroy()
     {
         IgnoreHost();
         if (context is not { } scene) return;
         loop.CloseRequested -= OnCloseRequested;
-        _document.uiDocument.FilesDropped -= OnFilesDropped;
-        _document.HasSceneChanged = null;
+        Document.uiDocument.FilesDropped -= OnFilesDropped;
+        Document.HasSceneChanged = null;
+        ConfirmUtil.CloseAll(Document.root);
         loop.StageDrawing.Remove(scene.uiManager.DrawStage);
 
         using (Events.Off("IDE on destroy"))
@@ -22,6 +28,7 @@ internal sealed partial class IDE
             Context.End(scene.uiManager.Dispose);
         }
         context = null;
+        if (isUnloadDestory) DataChapter.ClearOriginProjectBytes();
         SceneState.Reset();
     }
 }

@@ -8,12 +8,12 @@ using Tessary.Proxy;
 namespace Tessary.Scenes;
 
 /// <summary>What the host may ask while the scene is open.</summary>
-internal sealed partial class IDE
+internal partial class IDE
 {
-    private void AnswerHost()
+    protected virtual void AnswerHost()
     {
         IDEProxy.GetSb3DataProxy = GetSb3Data;
-        IDEProxy.GetVideoDataProxy = answer => answer(null); // videos are not made
+        IDEProxy.GetVideoDataProxy = GetVideoData;
         IDEProxy.GetSnapshotZipDataProxy = GetSnapshotZipData;
         IDEProxy.GetSb3JsonProxy = GetSb3Json;
         IDEProxy.Sb3ChangedProxy = () => context?.uiManager is { Sb3Changed: true };
@@ -27,8 +27,12 @@ internal sealed partial class IDE
         IDEProxy.GetSb3DataProxy = IDEProxy.GetVideoDataProxy = IDEProxy.GetSnapshotZipDataProxy = null;
         IDEProxy.GetSb3JsonProxy = null;
         IDEProxy.Sb3ChangedProxy = null;
+        IDEProxy.Redo = null;
         IDEProxy.CodeBlocksCountProxy = IDEProxy.DragBlocksCountProxy = null;
     }
+
+    /// <summary>Videos are not made.</summary>
+    private static void GetVideoData(Action<byte[]?> answer) => answer(null);
 
     private void GetSb3Json(Action<string?> answer) => Answer(answer, async scene =>
     {
@@ -36,9 +40,9 @@ internal sealed partial class IDE
         return Sb3.Serialize(scene).ToJsonString();
     });
 
-    private void GetSb3Data(Action<byte[]?> answer) => Answer(answer, scene => ProjectSaver.SaveProjectSb3(scene, null));
+    protected void GetSb3Data(Action<byte[]?> answer) => Answer(answer, scene => ProjectSaver.SaveProjectSb3(scene, null));
 
-    private void GetSnapshotZipData(Action<byte[]?> answer) => Answer(answer, scene =>
+    protected void GetSnapshotZipData(Action<byte[]?> answer) => Answer(answer, scene =>
     {
         using var file = new MemoryStream();
         using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))

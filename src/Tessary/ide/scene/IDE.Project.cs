@@ -3,11 +3,12 @@ using Tessary.Blockwork;
 using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.Proxy;
+using static Tessary.Blockwork.ConfirmPanel;
 
 namespace Tessary.Scenes;
 
 /// <summary>Which project the scene begins with.</summary>
-internal sealed partial class IDE
+internal partial class IDE
 {
     private const int UserActionOK = 10000, FunctionSb3Damaged = 20010; // what the host counts
     private const string LocalFile = "localfile";
@@ -17,11 +18,7 @@ internal sealed partial class IDE
     /// <returns>Whether there is a project now.</returns>
     private async Task<bool> LoadProject()
     {
-        if (IDEProxy.IdeLoadingProgressCallback is { } tell)
-        {
-            tell("下载工程文件...", 60);
-            await Wait.Delay(HostShowsProgressMs, Lifetime);
-        }
+        if (TellProgress("下载工程文件...", 60)) await Wait.Delay(HostShowsProgressMs, Lifetime);
         Log("IDELife: Begin Parse Sb3");
         if (Context.isOpenLocal)
         {
@@ -32,13 +29,20 @@ internal sealed partial class IDE
         if (IsFreeWork) return await LoadDefaultProject();
 
         var download = await (_download ?? Download()).WaitAsync(Lifetime);
-        if (download.result) IDEProxy.IdeLoadingProgressCallback?.Invoke("解析工程文件...", 90);
-        else IDEProxy.SendNotification("IDE_PROJECT_DATA_GET_FAIL", $"{download.url}_has_error_{download.stateCode}_with_detail_{download.errorInfo}");
-        return await LoadProjectByBytes(download, trackCourseBegin: !Context.isRedo);
+        if (download.result)
+        {
+            TellProgress("解析工程文件...", 90);
+        }
+        else if (!IsPlayer)
+        {
+            string report = $"{download.url}_has_error_{download.stateCode}_with_detail_{download.errorInfo}";
+            IDEProxy.SendNotification("IDE_PROJECT_DATA_GET_FAIL", report);
+        }
+        return await LoadProjectByBytes(download, trackCourseBegin: !Context.isRedo && !IsPlayer);
     }
 
     /// <summary>What the learner handed in last, or else the start of the lesson.</summary>
-    private static async Task<RequestResult> Download()
+    protected virtual async Task<RequestResult> Download()
     {
         var chapter = DataManager.Instance.dataChapter;
         if (!Context.isRedo)
@@ -73,23 +77,35 @@ internal sealed partial class IDE
             TrackCourseBegin(download);
         }
 
-        if (Context.isRedo && DataManager.Instance.dataChapter.mode == ChapterMode.CREATE)
-        {
-            await LoadDefaultProject();
-            TellFailure(null);
-            return true;
-        }
-        return await ShowLoadFailedConfirmDailogForOtherMode(problem);
+        return Context.isRedo && DataManager.Instance.dataChapter.mode == ChapterMode.CREATE
+            ? await ShowLoadFailedConfirmDailogForCreate()
+            : await ShowLoadFailedConfirmDailogForOtherMode(problem);
     }
 
-    /// <summary>A file that can't be opened leaves the user with the default project, the reason and a second choice.</summary>
     private async Task<bool> LoadProjectByLocalFile(string localFileName)
     {
-        var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(localFileName, context!)); // there while the scene lives
-        if (success) return await LoadProjectEnd();
-        await LoadDefaultProject();
-        TellFailure(project.errorMsg);
-        return true;
+        Context scene = context!; // there while the scene lives
+        var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(localFileName, scene));
+        if (!success)
+        {
+            EngineLog.Warning($"load local file {localFileName} has error {project.errorMsg}");
+            return await ShowLoadFailedConfirmDailogForCreate(project.errorMsg);
+        }
+        scene.uiManager.LocalFiles.OwnFile = localFileName;
+        return await LoadProjectEnd();
+    }
+
+    /// <summary>Says that there is no project, and goes on with the default one. A player has nothing to go on with.</summary>
+    private async Task<bool> ShowLoadFailedConfirmDailogForCreate(string? reason = null)
+    {
+        Lifetime.ThrowIfCancellationRequested();
+        bool isAnswered = false;
+        string text = $"{Text(Texts.CouldNotOpen)}\n{reason}".TrimEnd();
+        ConfirmUtil.ShowConfirm(Document.root, ConfirmPanelType.OnlyConformBtn, text, Text(Texts.Ok), "", () => isAnswered = true);
+        await Wait.Until(() => isAnswered, Lifetime);
+        if (!IsPlayer) return await LoadDefaultProject();
+        GiveUp();
+        return false;
     }
 
     private async Task<bool> LoadDefaultProject()
@@ -103,11 +119,11 @@ internal sealed partial class IDE
     private async Task<bool> ShowLoadFailedConfirmDailogForOtherMode(string info)
     {
         var answer = new TaskCompletionSource<int>();
-        IDEProxy.ShowWindow("#MsgBoxOkCancel", [LoadFailed, info, "ideLoadErr"], button => answer.TrySetResult(button));
+        if (IDEProxy.ShowWindowAsyncProxy is null) AskToRetry(info, answer);
+        IDEProxy.ShowWindow("#MsgBoxOkCancel", [Text(Texts.CouldNotOpen), info, "ideLoadErr"], button => answer.TrySetResult(button));
         if (await answer.Task.WaitAsync(Lifetime) != Retry)
         {
-            HideCover();
-            IDEProxy.SendNotification("IDE_QUIT_FROM_ERR");
+            GiveUp();
             return false;
         }
         var chapter = DataManager.Instance.dataChapter;
@@ -115,14 +131,16 @@ internal sealed partial class IDE
         return await LoadProjectByBytes(await chapter.GetOriginProjectData().WaitAsync(Lifetime), trackCourseBegin: false);
     }
 
-    private async Task<bool> LoadProjectEnd()
+    /// <summary>For a host that has no message box.</summary>
+    private void AskToRetry(string info, TaskCompletionSource<int> answer) => ConfirmUtil.ShowConfirm(
+        Document.root, ConfirmPanelType.BothBtn, $"{Text(Texts.CouldNotOpen)}\n{info}", Text(Texts.TryAgain), Text(Texts.Cancel),
+        () => answer.TrySetResult(Retry), () => answer.TrySetResult(0));
+
+    protected virtual async Task<bool> LoadProjectEnd()
     {
         await Wait.NextFrame(Lifetime);
         IDEProxy.TrackLaunchEnd();
-        ShowProject();
-        HideCover();
-        IDEProxy.IdeEnteredListener?.Invoke();
-        IDEProxy.IdeLoadFinishCallback?.Invoke();
+        RemoveLoadingScene();
 
         var chapter = DataManager.Instance.dataChapter;
         if (Context.isRedo || string.IsNullOrWhiteSpace(chapter.lastSavedUrl))
@@ -138,6 +156,19 @@ internal sealed partial class IDE
         return true;
     }
 
+    protected void RemoveLoadingScene()
+    {
+        ShowProject();
+        HideCover();
+        OnIdeEntered();
+    }
+
+    protected virtual void OnIdeEntered()
+    {
+        IDEProxy.IdeEnteredListener?.Invoke();
+        IDEProxy.IdeLoadFinishCallback?.Invoke();
+    }
+
     /// <summary>Shows the edited sprite of a project that was just opened. Nothing in it has changed yet.</summary>
     private void ShowProject()
     {
@@ -146,7 +177,7 @@ internal sealed partial class IDE
         screen.Sb3Changed = false;
     }
 
-    private void HideCover() => _document.root.Q<LoadingAnimView>()?.HideMask();
+    private void HideCover() => Document.root.Q<LoadingAnimView>()?.HideMask();
 
     /// <summary>The editor hears nothing while a project is built.</summary>
     private static async Task<T> OpenQuietly<T>(Func<Task<T>> open)

@@ -6,7 +6,7 @@ using Tessary.VM;
 namespace Tessary.Scenes;
 
 /// <summary>Tells the host of every run of the project.</summary>
-internal sealed partial class IDE
+internal partial class IDE
 {
     private void FollowRuns(BlockRunner runner)
     {
@@ -15,6 +15,14 @@ internal sealed partial class IDE
         runner.Started += OnRunStarted;
         runner.StopClicked += OnRunStopped;
         runner.Ended += () => IDEProxy.TrackBlockRunEnd(isStoped: false, isSuccess: false);
+    }
+
+    /// <summary>A teacher who builds a level sees how long its solution takes.</summary>
+    private static void ShowRunTime(Context scene)
+    {
+        var runner = scene.blockRunner;
+        if (!runner.IsRunning) runner.StopChallengeExecutTimer();
+        scene.uiManager.TopContainer?.UpdateChallengeExecuteTime(runner.ChallengeExecuteTimeInSeconds);
     }
 
     private void OnRunStarted()

@@ -10,23 +10,28 @@ using Tessary.VM;
 namespace Tessary.Scenes;
 
 /// <summary>The scene in which a project is opened, played and changed. It joins all services and gives them their turns.</summary>
-internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) : Component
+internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) : Component
 {
-    private UIDocumentInstance _document = null!; // since Start
-    private bool initComplete;
+    private bool _isBuilt; // the screen and its services are there
+    private bool initComplete; // and so is the project
 
     /// <summary>Null before the scene has started and after its end.</summary>
     public Context? context { get; private set; }
 
-    public override void Start()
-    {
-        _document = Scenes!.Find<UIDocumentInstance>()!; // the program adds it before any scene
-        Run().Forget();
-    }
+    /// <summary>Whether frame rate and memory are shown.</summary>
+    public bool showFPS { get; set; }
+
+    protected virtual bool IsPlayer => false;
+
+    protected BridgeBase Host => host;
+
+    private UIDocumentInstance Document => field ??= UIDocumentInstance.Of(Scenes!); // first read while the scene is open
+
+    public override void Start() => Run().Forget();
 
     public override void Update()
     {
-        if (context is not { } scene) return;
+        if (!_isBuilt || context is not { } scene) return;
         scene.odrManager.Update();
         scene.inputManager.CheckKeyCodes();
         foreach (var target in scene.targetManager.targets) target.UpdateTextBubble();
@@ -35,17 +40,18 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
 
     public override void LateUpdate()
     {
-        if (context is not { } scene) return;
+        if (!_isBuilt || context is not { } scene) return;
         scene.uiManager.StageGesture.UpdateCheckMouseEvent();
         var runner = scene.blockRunner;
         scene.uiManager.StageViewPanel?.StartBtn.ChangeStartBtnState(VEStaticData.isDravo ? runner.Starting : runner.IsRunning);
         scene.inputManager.LateUpdateCheckInput();
+        if (scene is { isChallengeMode: true, isTeacherMode: true }) ShowRunTime(scene);
     }
 
     /// <summary>Whoever turns to another window lets go of everything here.</summary>
     public override void Pause(bool isPaused)
     {
-        if (!isPaused || context is not { } scene) return;
+        if (!isPaused || !_isBuilt || context is not { } scene) return;
         scene.inputManager.ForceToMouseUp();
         scene.uiManager.StageGesture.OnMouseUp(scene.uiManager.StageGesture.GetTouchPos());
         scene.blockRunner.KeyBoard.Init();
@@ -56,15 +62,19 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
         try
         {
             EngineLog.Info("IDELife: Enter Ide Scene");
-            IDEProxy.TrackLaunchBegin();
             MarkSource("");
-            IDEProxy.SendNotification("SWITCH_COURSE_VIEW", type: "");
+            if (!IsPlayer)
+            {
+                IDEProxy.TrackLaunchBegin();
+                IDEProxy.SendNotification("SWITCH_COURSE_VIEW", type: "");
+            }
             await Init();
             context!.platformService.OnFirstFrameRendered(); // both made by Init
             FindGuidedLesson();
             AnswerHost();
+            EngineLog.Info($"Begin LoadProject {loop.Clock.Now:0.000}");
             initComplete = await LoadProject();
-            _isOpening = false;
+            EngineLog.Info($"End LoadProject {loop.Clock.Now:0.000}");
             Lifetime.ThrowIfCancellationRequested();
             if (!initComplete) return;
             context.platformService.OnLoadChapterComplete();
@@ -73,10 +83,8 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
         catch (Exception e) when (e is not OperationCanceledException)
         {
             if (Lifetime.IsCancellationRequested) return; // it was left while its project was being read
-            // Without its screen or its default project the program can't be used.
-            EngineLog.Error(e, "The program could not start");
-            Environment.ExitCode = 1;
-            loop.Quit();
+            EngineLog.Error(e, "The scene could not start");
+            TellStartFailure(e);
         }
     }
 
@@ -84,16 +92,27 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
     {
         SceneState.Reset();
         IDEEventDispatcher.Instance.Reset();
-        var scene = context = new Context(loop.Clock, audio, host) { input = loop.Input, currentLanguage = VEStaticData.LocaleLanguage };
+        var scene = context = new Context(loop.Clock, audio, host)
+        {
+            input = loop.Input, currentLanguage = VEStaticData.LocaleLanguage, isV3OvuredMode = IsPlayer, shell = MakeShell(),
+        };
         await Task.WhenAll(InitData(scene), InitIDEComponent(scene));
         Lifetime.ThrowIfCancellationRequested();
         loop.CloseRequested += OnCloseRequested;
-        _document.uiDocument.FilesDropped += OnFilesDropped;
+        Document.uiDocument.FilesDropped += OnFilesDropped;
+        scene.uiManager.UpdateUI();
+    }
+
+    private SceneShell MakeShell()
+    {
+        SceneHost scenes = Scenes!; // the scene is starting
+        string first = IsPlayer ? nameof(V3Ovured) : nameof(LoadingScene);
+        return new SceneShell(scenes.Find<UserSettings>() ?? new UserSettings(), () => scenes.Load(first).Forget(), loop.Quit);
     }
 
     private async Task InitIDEComponent(Context scene)
     {
-        IDEProxy.IdeLoadingProgressCallback?.Invoke("初始化基础组件...", 40);
+        TellProgress("初始化基础组件...", 40);
         Log("IDELife: Begin Load UI");
         // Such variables, lists and blocks belong to the lesson, not to the child.
         BlockworkStatics.variableNameIgnoreRegex = IDEProxy.IsTeacherMode ? null : @"^#(.*?)\*$";
@@ -103,17 +122,27 @@ internal sealed partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase 
         scene.odrManager = new ODRManager(scene, loop);
         var screen = scene.uiManager = new UIManager(scene);
         scene.stageEditor = new StageEditor(scene);
-        screen.Init(_document.uiDocument);
+        screen.Init(Document.uiDocument);
         loop.StageDrawing.Add(screen.DrawStage);
-        _document.HasSceneChanged = () => screen.HasChanged;
+        Document.HasSceneChanged = () => screen.HasChanged;
 
         var runner = scene.blockRunner;
         FollowRuns(runner);
         screen.Join(runner);
         (scene.inputManager.KeyDownCallBack, scene.inputManager.KeyUpCallBack) = (runner.KeyBoard.KeyDown, runner.KeyBoard.KeyUp);
         runner.start();
+        _isBuilt = true;
         await scene.storage.Init();
         Log("IDELife: End Load UI");
+        if (!IsPlayer && screen.TopContainer is { } bar) IDEProxy.Redo = bar.RedoProcess;
+    }
+
+    /// <returns>Whether a host shows it.</returns>
+    private bool TellProgress(string step, int percent)
+    {
+        if (IsPlayer || IDEProxy.IdeLoadingProgressCallback is not { } tell) return false;
+        tell(step, percent);
+        return true;
     }
 
     private void Log(string text) => context!.Log(text); // nothing is noted before there is one

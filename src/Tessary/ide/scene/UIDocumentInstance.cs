@@ -22,6 +22,9 @@ internal sealed class UIDocumentInstance : Component
     /// <summary>What a scene shows below the interface has changed; null without such a scene.</summary>
     public Func<bool>? HasSceneChanged { get; set; }
 
+    public static UIDocumentInstance Of(SceneHost scenes) =>
+        scenes.Find<UIDocumentInstance>() ?? throw new InvalidOperationException("The program adds its interface before any scene.");
+
     public override void Wake()
     {
         _loop.InputReceiver = uiDocument;

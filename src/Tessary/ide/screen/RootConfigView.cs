@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Numerics;
 using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Tessary.Scenes;
@@ -9,7 +10,8 @@ namespace Tessary.IDEGUI;
 /// <summary>The top element of the screen. It lays out the editor and the stage in the window, whatever its size.</summary>
 internal sealed partial class RootConfigView : VisualElement, IRootView
 {
-    private const float DesignHeight = 800; // units that every window is high
+    private const float DesignWidth = 1280, DesignHeight = 800; // units that every window has at least
+    private const float TabletAspect = 4f / 3 + 0.001f;
     private const float TopContainerShare = 72f / 1080;
 
     private BubbleLayer? _bubbleLayer;
@@ -27,7 +29,7 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
 
     public float rootHeight => layout.height;
 
-    public float TopContainerHeight => rootHeight * TopContainerShare;
+    public float TopContainerHeight => (VEStaticData.isDravo ? rootHeight : DesignHeight) * TopContainerShare;
 
     public VisualElement? TopContainer => Q("TopContainer");
 
@@ -41,9 +43,6 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
     public VisualElement? BlackContainer => Q("BlackContainer");
 
     public VisualElement? SingleBorderLine => Q("SingleBorderLine");
-
-    /// <summary>Without one, the stage has the window for itself.</summary>
-    public bool HasEditor => Q("BlockContainer") is { childCount: > 0 };
 
     [AllowNull]
     public BubbleLayer BubbleLayer
@@ -59,10 +58,16 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
     /// <summary>Fits an interface to its window: the larger the window, the larger everything in it.</summary>
     public static void Fit(Panel panel, int windowWidth, int windowHeight)
     {
-        float scale = windowHeight / DesignHeight;
-        if (scale <= 0 || (panel.scale == scale && panel.size.X * scale == windowWidth)) return;
+        float scale = ScaleFor(windowWidth, windowHeight);
+        if (scale <= 0 || (panel.scale == scale && panel.size == new Vector2(windowWidth, windowHeight) / scale)) return;
         panel.Resize(windowWidth, windowHeight);
         panel.scale = scale;
+    }
+
+    private static float ScaleFor(float width, float height)
+    {
+        if (!VEStaticData.isDravo) return MathF.Min(height / DesignHeight, width / DesignWidth);
+        return width / height <= TabletAspect ? width / VEStaticData.DESIGN_SPACE_WIDTH : height / VEStaticData.DESIGN_SPACE_HEIGHT;
     }
 
     private void LayOut()

@@ -5,7 +5,6 @@ namespace Tessary.IDEGUI;
 internal sealed partial class UIManager : IUIManager
 {
     private bool isEditing;
-    private bool sb3Changed;
 
     /// <summary>Told whether the project can be edited, whenever <see cref="IsEditing"/> is set.</summary>
     public event Action<bool>? E_EditorModeCallBack;
@@ -21,25 +20,14 @@ internal sealed partial class UIManager : IUIManager
         }
     }
 
+    /// <summary>The screen shows the stage alone, for good.</summary>
+    public bool IsPlayer => context.isV3OvuredMode;
+
     /// <summary>Scripts run, in the skin where that changes the screen.</summary>
     public bool IsVMRunningState { get; set; }
 
     /// <summary>The sprite drawer is open.</summary>
     public bool IsRoleEditingState { get; set; }
-
-    /// <summary>While set, changes don't count as the child's: the screen itself is changing.</summary>
-    public bool preventToGreen { get; set; }
-
-    /// <summary>The project has unsaved changes.</summary>
-    public bool Sb3Changed
-    {
-        get => sb3Changed;
-        set
-        {
-            if (context.targetManager == null || Root?.TopContainer == null) return;
-            if (!value || !preventToGreen) sb3Changed = value;
-        }
-    }
 
     /// <summary>Null while the screen has no editor.</summary>
     public ICreateVariablePanel? CreateVariablePanel => null;
@@ -52,6 +40,16 @@ internal sealed partial class UIManager : IUIManager
         var panel = new ConfirmPanel();
         Root.Add(panel);
         panel.Show(type, text, confirmText, cancelText, _ => confirmAction?.Invoke());
+    }
+
+    /// <summary>Shows a message that has to be acknowledged.</summary>
+    public void Tell(string text) => ShowConfirm(text, bothButtons: false, null);
+
+    /// <summary>Shows good news for a moment.</summary>
+    public void ShowToast(string text)
+    {
+        Root?.Q<Toast>()?.RemoveFromHierarchy();
+        Root?.Add(new Toast(text));
     }
 
     public void ShowConfirm(string text, bool bothButtons, Action? confirmAction) => ShowConfirmPanel(

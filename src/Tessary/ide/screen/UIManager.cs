@@ -16,6 +16,7 @@ internal sealed partial class UIManager : IDisposable
 
     private readonly Context context;
     private readonly StageCamera _camera;
+    private readonly CancellationTokenSource _lifetime = new();
     private Panel? _panel;
     private LanguageConfig? _languageConfig;
     private StageView? _stageViewPanel;
@@ -30,6 +31,18 @@ internal sealed partial class UIManager : IDisposable
 
     /// <summary>Null until <see cref="Init"/>, and again after the scene has ended.</summary>
     public RootConfigView? Root { get; private set; }
+
+    /// <summary>Ends with the scene. Hand it to whatever a panel awaits.</summary>
+    public CancellationToken Lifetime => _lifetime.Token;
+
+    public TopContainer? TopContainer { get => field ??= Root?.Q<TopContainer>(); set; }
+
+    /// <summary>Below the stage: holds the attribute bar and the sprite list.</summary>
+    public VisualElement? LeftContainer => Root?.LeftContainer;
+
+    public VisualElement? MainContainer => Root?.MainContainer;
+
+    public VisualElement? RightContainer => Root?.RightContainer;
 
     /// <summary>The pointer over the stage.</summary>
     public StageGesture StageGesture { get; }
@@ -57,12 +70,20 @@ internal sealed partial class UIManager : IDisposable
     public void Init(Panel uiDocument)
     {
         _panel = uiDocument;
-        Root = AssetLoad.LoadDocument("IDE_New")?.Clone().Q<RootConfigView>()
-            ?? throw new InvalidOperationException("The document of the screen is missing.");
+        isEditing = true;
+        string document = VEStaticData.isDravo ? "IDE_Dravo" : "IDE_New";
+        Root = AssetLoad.LoadDocument(document)?.Clone().Q<RootConfigView>()
+            ?? throw new InvalidOperationException($"The document {document} is missing.");
         Root.context = context;
-        isEditing = Root.HasEditor;
         uiDocument.root.Insert(0, Root);
+        TopContainer?.Init(context);
         LanguageChange(context.currentLanguage);
+    }
+
+    /// <summary>Called once, when data and services are ready.</summary>
+    public void UpdateUI()
+    {
+        TopContainer?.UpdateMode();
     }
 
     /// <summary>Joins the screen to the scripts: start button, questions and clicks on sprites.</summary>
@@ -79,7 +100,11 @@ internal sealed partial class UIManager : IDisposable
     }
 
     /// <summary>Every panel reads the new language itself.</summary>
-    public void LanguageChange(Locale.LocaleLanguage language) => StageViewPanel?.LanguageChange();
+    public void LanguageChange(Locale.LocaleLanguage language)
+    {
+        StageViewPanel?.LanguageChange();
+        TopContainer?.LanguageChange();
+    }
 
     /// <summary>Draws the stage where the screen leaves room for it. The screen itself comes on top.</summary>
     public void DrawStage(SKCanvas canvas)
@@ -95,10 +120,21 @@ internal sealed partial class UIManager : IDisposable
 
     public void Dispose()
     {
+        _lifetime.Cancel();
         IDEEventDispatcher.Instance.UnRegisterObject(this);
         Root?.RemoveFromHierarchy();
         Root = null;
         _stageViewPanel = null;
+    }
+
+    /// <summary>Makes a panel from its document and lays it over everything that is on the screen. Null without a screen.</summary>
+    /// <param name="prepare">Runs before the panel is added.</param>
+    private T? AddPanel<T>(UiDocument? document, Action<T> prepare) where T : VisualElement
+    {
+        if (Root is null || document?.Clone().Q<T>() is not { } panel) return null;
+        prepare(panel);
+        Root.Add(panel);
+        return panel;
     }
 
     /// <summary>In pixels.</summary>

@@ -76,7 +76,8 @@ internal sealed partial class StageView : VisualElement
         StartBtn.uIManager = Screen;
         ScaleBtn.ToggleChangeCallBack = ScaleChange;
         ScaleBtn.Icon.pickingMode = PickingMode.Ignore;
-        OnToggleChange(root.HasEditor ? RootConfigView.ScaleType.Large : RootConfigView.ScaleType.Full);
+        OnToggleChange(Screen.IsPlayer ? RootConfigView.ScaleType.Full : RootConfigView.ScaleType.Large);
+        if (Screen.IsPlayer) Screen.IsEditing = false;
         AddPointerReporter(root);
         root.RegisterCallback<PointerDownEvent>(ClearListSelections, TrickleDown.TrickleDown);
         context!.monitorLayer = this; // it has the screen
@@ -95,10 +96,10 @@ internal sealed partial class StageView : VisualElement
     /// <summary>Gives the stage the whole window, or the whole screen when it has the window already.</summary>
     public void ScaleChange(bool isFullScreen)
     {
-        if (Screen is not { Root: { } root } screen) return;
+        if (Screen is not { } screen) return;
         answerBox?.GoOn();
         IDEProxy.SendIDENotification(isFullScreen ? IDEProxy.IDENotification.EnterFullScreen : IDEProxy.IDENotification.ExitFullScreen);
-        if (!root.HasEditor)
+        if (screen.IsPlayer)
         {
             if (screen.Window is { } window) window.IsFullScreen = isFullScreen;
             return;
@@ -111,7 +112,7 @@ internal sealed partial class StageView : VisualElement
     /// <summary>The system can give and take the whole screen, too.</summary>
     public void ShowScreenState()
     {
-        if (Screen is { Root.HasEditor: false, Window: { } window }) ScaleBtn.SetToggleState(window.IsFullScreen);
+        if (Screen is { IsPlayer: true, Window: { } window }) ScaleBtn.SetToggleState(window.IsFullScreen);
     }
 
     /// <summary>Moves what belongs to the stage to its new edges.</summary>

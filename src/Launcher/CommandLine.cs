@@ -1,0 +1,37 @@
+using System.CommandLine;
+using Tessary.Scenes;
+
+namespace Launcher;
+
+/// <summary>What the program can be started with.</summary>
+internal static class CommandLine
+{
+    /// <summary>Answers questions and mistakes on the console; for everything else the program is run.</summary>
+    /// <param name="run">Runs the program, which begins by calling its argument, and returns the exit code.</param>
+    public static int Read(string[] arguments, Func<Action<IDELauncher>, int> run)
+    {
+        var project = new Argument<string?>("FILE")
+        {
+            Description = "A project file, or its https address, to open in the editor. Without one, the start page is shown.",
+            Arity = ArgumentArity.ZeroOrOne,
+        };
+        var play = new Option<string?>("--play") { Description = "Play a project without the editor.", HelpName = "FILE" };
+        var command = new RootCommand("Tessary: snap blocks together and make things move.") { project, play };
+        project.Validators.Add(result =>
+        {
+            if (result.GetValueOrDefault<string?>() is ['-', ..] option) result.AddError($"There is no option {option}.");
+            else if (result.Tokens.Count > 0 && result.GetResult(play) is not null) result.AddError("Give only one project.");
+        });
+        command.SetAction(result => run(launcher => Enter(launcher, result.GetValue(project), result.GetValue(play))));
+        // A file's name may begin with "@".
+        return command.Parse(arguments, new ParserConfiguration { ResponseFileTokenReplacer = null }).Invoke();
+    }
+
+    private static void Enter(IDELauncher launcher, string? edited, string? played)
+    {
+        launcher.Sb3Path = played ?? edited ?? "";
+        if (played is not null) launcher.OnEnterPlayer();
+        else if (edited is not null) launcher.OnEnterStudentMode();
+        else launcher.ShowStartPage();
+    }
+}

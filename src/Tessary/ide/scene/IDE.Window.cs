@@ -1,0 +1,48 @@
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.Proxy;
+using static Tessary.Blockwork.ConfirmPanel;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.Scenes;
+
+/// <summary>What the window and the system ask of the scene.</summary>
+internal partial class IDE
+{
+    private bool lowMemory;
+
+    /// <summary>To be called when the system reports that memory runs out.</summary>
+    public void OnLowMemery()
+    {
+        if (!_isBuilt || context is not { } scene || (lowMemory && !IsPlayer)) return;
+        lowMemory = true;
+        scene.uiManager.ShowConfirmPanel(ConfirmPanelType.OnlyConformBtn, Text(Texts.LowMemory), Text(Texts.Ok), "", () => lowMemory = false);
+    }
+
+    /// <summary>Shows the host's own keyboard and waits until it closes.</summary>
+    public Task ShowNativeCustomKeyboard(string initialText) =>
+        context?.platformService.ShowNativeCustomKeyboard(initialText) ?? Task.CompletedTask;
+
+    private void OnFilesDropped(IReadOnlyList<string> paths)
+    {
+        if (initComplete && paths is [var path, ..]) context?.uiManager.LocalFiles.Open(path);
+    }
+
+    private void OnCloseRequested()
+    {
+        if (initComplete && context is { } scene) scene.uiManager.AskAboutChanges(LanguageId.sureToContinueToExit, loop.Quit);
+        else loop.Quit();
+    }
+
+    /// <summary>Without its screen or its default project the scene can't be used: the host takes over again.</summary>
+    private void TellStartFailure(Exception failure) => ConfirmUtil.ShowConfirm(
+        Document.root, ConfirmPanelType.OnlyConformBtn, $"{Text(Texts.CouldNotStart)}\n{failure.Message}", Text(Texts.Ok), "", GiveUp);
+
+    private void GiveUp()
+    {
+        HideCover();
+        IDEProxy.SendNotification("IDE_QUIT_FROM_ERR");
+    }
+
+    private static string Text(Phrase phrase, params ReadOnlySpan<object?> arguments) => phrase.In(VEStaticData.LocaleLanguage, arguments);
+}

@@ -1,0 +1,16 @@
+using Engine;
+using Tessary.Platforms;
+
+namespace Tessary.Scenes;
+
+/// <summary>All scenes of the program, by the names that they are loaded with.</summary>
+internal static class ProgramScenes
+{
+    public static void Register(SceneHost scenes, FrameLoop loop, AudioSystem audio, BridgeBase host)
+    {
+        scenes.Register(nameof(StartScene), _ => scenes.Add(new StartScene(host)));
+        scenes.Register(nameof(LoadingScene), _ => scenes.Add(new LoadingScene(host)));
+        scenes.Register(nameof(IDE), _ => scenes.Add(new IDE(loop, audio, host)));
+        scenes.Register(nameof(V3Ovured), _ => scenes.Add(new V3Ovured(loop, audio, host)));
+    }
+}

@@ -1,0 +1,36 @@
+using Engine;
+using static Tessary.Core.Locale;
+
+namespace Tessary.Scenes;
+
+/// <summary>What the user has chosen. It outlives scenes and, with a store, the program.</summary>
+internal sealed class UserSettings(Preferences? store = null) : Component
+{
+    private const string LanguageKey = "language", FolderKey = "projectFolder";
+
+    private string _lastFolder = store?.GetString(FolderKey) ?? "";
+
+    /// <summary>Null until the user has switched the language.</summary>
+    public LocaleLanguage? Language
+    {
+        get;
+        set
+        {
+            field = value;
+            Store(LanguageKey, value.ToString() ?? "");
+        }
+    } = Enum.TryParse(store?.GetString(LanguageKey), out LocaleLanguage stored) && Enum.IsDefined(stored) ? stored : null;
+
+    /// <summary>Where a project was last saved or opened; at first the user's documents.</summary>
+    public string ProjectFolder
+    {
+        get => Directory.Exists(_lastFolder) ? _lastFolder : ProgramFolders.Documents;
+        set => Store(FolderKey, _lastFolder = value);
+    }
+
+    private void Store(string key, string value)
+    {
+        store?.Set(key, value);
+        store?.Save();
+    }
+}

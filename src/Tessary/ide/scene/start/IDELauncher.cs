@@ -1,0 +1,96 @@
+using Engine;
+using Tessary.Core;
+using Tessary.Host;
+using Tessary.Platforms;
+using Tessary.Proxy;
+
+namespace Tessary.Scenes;
+
+/// <summary>Enters the IDE where no learning app does: it sets what that app would set. It outlives the scenes.</summary>
+internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : Component
+{
+    private const string UrlPrefix = "https://";
+
+    /// <summary>What the start page's path box holds at first.</summary>
+    public string DefaultSb3Path { get; init; } = "";
+
+    /// <summary>The project to enter with: a file, an https address, or nothing for a new project.</summary>
+    public string Sb3Path { get; set; } = "";
+
+    public TessaryMode IDEMode { get; private set; } = TessaryMode.IDELauncher;
+
+    public bool TeacherMode { get; private set; } = true;
+
+    public void ShowStartPage() => scenes.Load(nameof(StartScene)).Forget();
+
+    public void OnEnterTeacherMode() => Enter(TessaryMode.IDELauncher, isTeacher: true);
+
+    public void OnEnterChallengeTeacherMode() => Enter(TessaryMode.Challenge, isTeacher: true);
+
+    public void OnEnterStudentMode() => Enter(TessaryMode.IDELauncher, isTeacher: false);
+
+    public void OnEnterChallengeStudentMode() => Enter(TessaryMode.Challenge, isTeacher: false);
+
+    public void OnEnterOverseaStudentMode() => EnterOversea(isDebug: false);
+
+    public void OnEnterOverseaStudentDebugMode() => EnterOversea(isDebug: true);
+
+    /// <summary>Plays the project without the editor.</summary>
+    public void OnEnterPlayer() => Enter(TessaryMode.IDELauncher, isTeacher: false, nameof(V3Ovured));
+
+    /// <summary>Lets the user choose the project. Cancelling keeps the one that was chosen before.</summary>
+    public async Task OnChooseFile()
+    {
+        string title = Texts.ChooseProjectFile.In(Blockwork.VEStaticData.LocaleLanguage);
+        string folder = scenes.Find<UserSettings>()?.ProjectFolder ?? "";
+        if (await OpenFileBrowser(title, folder, IDEGUI.LocalProjectFiles.Extension) is { Length: > 0 } path) Sb3Path = path;
+    }
+
+    /// <returns>Empty when the user chose nothing.</returns>
+    public async Task<string> OpenFileBrowser(string title, string baseDirectory, string extension) =>
+        await host.OpenFileBrowser(title, baseDirectory, [extension], multiselect: false) is [var path, ..] ? path : "";
+
+    public void InitProxy()
+    {
+        var data = DataManager.Instance;
+        data.dataUser.Restore();
+        data.dataIDE.Restore();
+        data.dataUser.userId = -1;
+        data.dataChapter = new DataChapter
+        {
+            subjectId = -1, courseId = -1, unitId = -1, chapterId = -1, projectId = -1, classId = -1, correctType = CorrectType.MANUAL,
+        };
+        IDEProxy.NextChapterListener = null;
+        IDEProxy.SaveDraftProxy = null;
+        IDEProxy.SaveSnapshotProxy = null;
+        IDEProxy.TrackProxy = null;
+        IDEProxy.LearningEventProxy = null;
+        (IDEProxy.Mode, IDEProxy.IsTeacherMode, IDEProxy.StaticParam) = (IDEMode, TeacherMode, false);
+        (IDEProxy.ApiHost, IDEProxy.AssetHost) = (ServiceSettings.Default.ApiHost, ServiceSettings.Default.AssetHost);
+        new StandInHost(scenes, ShowStartPage).Install();
+    }
+
+    public void InitSb3Path()
+    {
+        string path = Sb3Path.Trim().Trim('"'); // file managers copy paths in quotes
+        if (path.Length == 0) return;
+        Context.isOpenLocal = !path.StartsWith(UrlPrefix, StringComparison.Ordinal);
+        if (Context.isOpenLocal) Context.projectLocalPath = path;
+        else DataManager.Instance.dataChapter.chapterUrl = path;
+    }
+
+    private void EnterOversea(bool isDebug)
+    {
+        IDEProxy.OverseaTeacherDebugMode = isDebug;
+        Enter(TessaryMode.Oversea, isTeacher: false);
+    }
+
+    private void Enter(TessaryMode mode, bool isTeacher, string scene = nameof(LoadingScene))
+    {
+        (IDEMode, TeacherMode) = (mode, isTeacher);
+        Context.isOpenLocal = Context.isRedo = false; // a scene that failed to start leaves them set
+        InitProxy();
+        InitSb3Path();
+        scenes.Load(scene).Forget();
+    }
+}

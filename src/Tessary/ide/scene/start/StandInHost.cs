@@ -1,0 +1,57 @@
+using Engine;
+using Tessary.Blockwork;
+using Tessary.IDEGUI;
+using Tessary.OVGUI;
+using Tessary.Proxy;
+
+namespace Tessary.Scenes;
+
+/// <summary>Does for the editor what a learning app would do: fills its top bar, tells results and takes the user back.</summary>
+internal sealed class StandInHost(SceneHost scenes, Action leave)
+{
+    private string? _lessonFile;
+
+    private Context? Scene => scenes.Find<IDE>()?.context;
+
+    public void Install()
+    {
+        IDEProxy.IdeEnteredListener = OnIdeEntered;
+        IDEProxy.ShowWindowAsyncProxy = null;
+        IDEProxy.SendNotificationProxy = OnNotification;
+        IDEProxy.HandleNotification = number => OnResult((IDEProxy.IDENotification)number);
+    }
+
+    private void OnIdeEntered()
+    {
+        if (Scene is not { isV3OvuredMode: false, uiManager: { TopContainer: { } bar } screen }) return;
+        _lessonFile = screen.LocalFiles.OwnFile;
+        bar.LeaveConfirmed += leave;
+        _ = bar.LanguageBtn;
+        if (IDEProxy.IsTeacherMode) bar.ModeChallengeTeacher();
+        else if (IDEProxy.Mode != TessaryMode.IDELauncher) AddLessonButtons(bar);
+        if (!VEStaticData.isDravo) bar.Logo.SendToBack();
+        bar.BackBtn.SendToBack();
+        bar.SubmitBtn.Display(false); // there is nobody to submit to, also when a lesson asks for it
+    }
+
+    private static void AddLessonButtons(TopContainer bar)
+    {
+        _ = bar.RedoBtn;
+        if (IDEProxy.IsOverseaMode && IDEProxy.OverseaTeacherDebugMode) _ = bar.LocalLoadBtn;
+        _ = bar.LocalSaveBtn;
+    }
+
+    private void OnNotification(string name, object? body, string? type)
+    {
+        if (name == "IDE_QUIT_FROM_ERR") leave();
+        bool startsOver = name == "SWITCH_COURSE_VIEW" && type == "loading";
+        if (startsOver && _lessonFile is not null) (Context.isOpenLocal, Context.projectLocalPath) = (true, _lessonFile);
+    }
+
+    private void OnResult(IDEProxy.IDENotification notification)
+    {
+        if (Scene is not { uiManager.HasOpenQuestion: false } scene) return;
+        if (notification == IDEProxy.IDENotification.ResultPass) scene.uiManager.Tell(scene.Text(Texts.LessonPassed));
+        if (notification == IDEProxy.IDENotification.ResultFail) scene.uiManager.Tell(scene.Text(Texts.LessonFailed));
+    }
+}

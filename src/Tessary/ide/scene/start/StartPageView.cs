@@ -1,0 +1,77 @@
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.OVGUI;
+using Tessary.Scenes;
+using Toolkit;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>The first page of the program: a box for the project, and a button for each way to work on it.</summary>
+internal sealed class StartPageView : VisualElement
+{
+    private readonly IDELauncher _launcher;
+
+    public StartPageView(IDELauncher launcher)
+    {
+        _launcher = launcher;
+        this.AddToClassLists(["screen", "whole-screen"]);
+        this.AddStyleSheet(UiAssetLink.StyleSheetOfBaseVEUss);
+        this.AddStyleSheet(AssetLoad.LoadStyleSheet("StartPage"));
+        this.AddDocument("StartPage");
+
+        this.Part<Label>("Slogan").text = Text(Texts.Slogan);
+        this.Part<Label>("Lessons").text = Text(Texts.Lessons);
+        Button("Create", Texts.Create, launcher.OnEnterStudentMode);
+        Button("Choose", Texts.Choose, () => ChooseFile().Forget());
+        Tile("Challenge", Texts.Challenge, Texts.ChallengeHint, launcher.OnEnterChallengeStudentMode);
+        Tile("Course", Texts.Course, Texts.CourseHint, launcher.OnEnterOverseaStudentMode);
+        Tile("Teacher", Texts.Teacher, Texts.TeacherHint, launcher.OnEnterTeacherMode);
+        Tile("Level", Texts.ChallengeTeacher, Texts.ChallengeTeacherHint, launcher.OnEnterChallengeTeacherMode);
+        Button("TryCourse", Texts.TryCourse, launcher.OnEnterOverseaStudentDebugMode);
+
+        Sb3PathInputBox = this.Part<StrongerTextField>("Path");
+        Sb3PathInputBox.placeholder = Text(Texts.PathPlaceholder);
+        Sb3PathInputBox.RegisterCallback<ChangeEvent<string>>(e => SetPath(e.newValue));
+        Sb3PathInputBox.RegisterCallback<SubmitEvent>(_ => launcher.OnEnterStudentMode());
+        SetPath(launcher.DefaultSb3Path);
+    }
+
+    public StrongerTextField Sb3PathInputBox { get; }
+
+    public void OnFilesDropped(IReadOnlyList<string> paths)
+    {
+        if (paths is not [var path, ..]) return;
+        SetPath(path);
+        _launcher.OnEnterStudentMode();
+    }
+
+    private static string Text(Phrase phrase) => phrase.In(VEStaticData.LocaleLanguage);
+
+    private void Button(string name, Phrase caption, Action clicked)
+    {
+        var button = this.Part<StrongerButton>(name);
+        button.SetText(Text(caption));
+        button.ClickCallBack = clicked;
+    }
+
+    private void Tile(string name, Phrase caption, Phrase hint, Action clicked)
+    {
+        Button(name, caption, clicked);
+        this.Part<StrongerButton>(name).Part<Label>("Hint").text = Text(hint);
+    }
+
+    private async Task ChooseFile()
+    {
+        await _launcher.OnChooseFile();
+        SetPath(_launcher.Sb3Path);
+    }
+
+    /// <summary>The main button says what it will do with the box's text.</summary>
+    private void SetPath(string path)
+    {
+        _launcher.Sb3Path = path;
+        if (Sb3PathInputBox.value != path) Sb3PathInputBox.SetValueWithoutNotify(path);
+        this.Part<StrongerButton>("Create").SetText(Text(string.IsNullOrWhiteSpace(path) ? Texts.Create : Texts.OpenFile));
+    }
+}

@@ -1,0 +1,30 @@
+using Engine;
+using Tessary.IDEGUI;
+using Tessary.Platforms;
+
+namespace Tessary.Scenes;
+
+/// <summary>The scene of the stand-alone launcher: it shows the start page.</summary>
+internal sealed class StartScene(BridgeBase host) : Component
+{
+    private UIDocumentInstance? _document;
+    private StartPageView? _page;
+
+    public override void Wake()
+    {
+        SceneHost scenes = Scenes!; // it was added to them
+        var launcher = scenes.Find<IDELauncher>() ?? throw new InvalidOperationException("The start page needs the launcher.");
+        LoadingScene.ChooseLanguage(scenes, host.GetLanguage());
+        _document = UIDocumentInstance.Of(scenes);
+        _document.root.Insert(0, _page = new StartPageView(launcher));
+        _document.uiDocument.FilesDropped += _page.OnFilesDropped;
+    }
+
+    public override void OnDestroy()
+    {
+        if (_document is null || _page is null) return;
+        _document.uiDocument.FilesDropped -= _page.OnFilesDropped;
+        _page.RemoveFromHierarchy();
+        ConfirmUtil.CloseAll(_document.root);
+    }
+}

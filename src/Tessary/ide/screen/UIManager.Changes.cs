@@ -1,0 +1,57 @@
+using Tessary.Blockwork;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>Whether the project has unsaved changes, and the question before they are lost.</summary>
+internal sealed partial class UIManager
+{
+    private bool sb3Changed;
+
+    /// <summary>While set, changes don't count as the child's: the screen itself is changing.</summary>
+    public bool preventToGreen { get; set; }
+
+    /// <summary>Grows with every change, so that a save can tell whether it has all of them.</summary>
+    public int ChangeCount { get; private set; }
+
+    /// <summary>The project has unsaved changes.</summary>
+    public bool Sb3Changed
+    {
+        get => sb3Changed;
+        set
+        {
+            if (TopContainer is not { } bar || (value && preventToGreen)) return;
+            if (value) ChangeCount++;
+            sb3Changed = value;
+            bar.ShowChanged(value);
+        }
+    }
+
+    public LocalProjectFiles LocalFiles => field ??= new LocalProjectFiles(context);
+
+    public bool HasOpenQuestion => _panel?.root.Q<ConfirmPanel>() is not null;
+
+    /// <summary>Clears the mark, unless something has changed since the save began.</summary>
+    /// <param name="changeCount"><see cref="ChangeCount"/> when the project was taken for saving.</param>
+    public void MarkSaved(int changeCount)
+    {
+        if (changeCount == ChangeCount) Sb3Changed = false;
+    }
+
+    /// <summary>Goes on at once when nothing would be lost. A question that is open has to be answered first.</summary>
+    public void AskAboutChanges(LanguageId question, Action goOn)
+    {
+        _panel?.focusedElement?.Blur(); // a text that is being typed counts too
+        if (!sb3Changed || IsPlayer) goOn();
+        else if (!HasOpenQuestion) AskOverAll(LanguageConfig.GetText(question), goOn);
+    }
+
+    /// <summary>Also over a file dialog, which may be open when the window is closed.</summary>
+    private void AskOverAll(string question, Action goOn)
+    {
+        if (_panel is null) return;
+        Scenes.ConfirmUtil.ShowConfirm(
+            _panel.root, ConfirmPanel.ConfirmPanelType.BothBtn, question, LanguageConfig.GetText(LanguageId.confirm),
+            LanguageConfig.GetText(LanguageId.cancel), goOn);
+    }
+}

@@ -1,0 +1,132 @@
+using Engine;
+using Tessary.Projects;
+using Tessary.Scenes;
+using static Tessary.Blockwork.ConfirmPanel;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>Opens and saves projects on this computer, with all questions that belong to that.</summary>
+internal sealed class LocalProjectFiles(Context context)
+{
+    public const string Extension = "sb3";
+
+    // "No space left" and "quota exceeded" on Unix, the two codes for a full disk on Windows.
+    private static readonly int[] DiskFullCodes = [28, 122, unchecked((int)0x80070070), unchecked((int)0x80070027)];
+
+    /// <summary>Null while the project has no file of its own.</summary>
+    public string? OwnFile
+    {
+        get;
+        set
+        {
+            field = value is null ? null : Path.GetFullPath(value);
+            if (Path.GetDirectoryName(field) is { } folder) context.shell.Settings.ProjectFolder = folder;
+        }
+    }
+
+    private UIManager Screen => context.uiManager;
+
+    /// <summary>Lets the user choose a project to take the place of the open one.</summary>
+    public void Open() => Screen.AskAboutChanges(LanguageId.sureToLoadNextSB3, () => ChooseAndOpen().Forget());
+
+    public void Open(string path) => Screen.AskAboutChanges(LanguageId.sureToLoadNextSB3, () => OpenIfWhole(path).Forget());
+
+    public async Task Save()
+    {
+        string suggestion = OwnFile ?? UnusedPath(context.shell.Settings.ProjectFolder, context.Text(Texts.NewProjectName));
+        string title = context.Text(Texts.SaveTitle);
+        if (await Choose(() => context.platformService.SaveFileBrowser(title, suggestion, [Extension], false)) is not { } path) return;
+        if (!path.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase)) path += "." + Extension;
+        if (!File.Exists(path))
+        {
+            await SaveSb3(path);
+            return;
+        }
+        // Not every system's dialog asks, and none asks about a name that got its extension afterwards.
+        Screen.ShowConfirmPanel(
+            ConfirmPanelType.BothBtn, context.Text(Texts.ReplaceFile, Path.GetFileName(path)), context.Text(Texts.Replace),
+            Screen.LanguageConfig.GetText(LanguageId.cancel), () => SaveSb3(path).Forget());
+    }
+
+    /// <summary>Says why a project could not be opened, and offers to choose another file.</summary>
+    public void TellFailure(string? reason)
+    {
+        string text = $"{context.Text(Texts.CouldNotOpen)}\n{reason}".TrimEnd();
+        Screen.ShowConfirmPanel(ConfirmPanelType.BothBtn, text, context.Text(Texts.OpenAnother), context.Text(Texts.Cancel), Open);
+    }
+
+    private static string UnusedPath(string folder, string name)
+    {
+        string path = Path.Combine(folder, $"{name}.{Extension}");
+        for (int number = 2; Path.Exists(path); number++) path = Path.Combine(folder, $"{name} {number}.{Extension}");
+        return path;
+    }
+
+    private async Task ChooseAndOpen()
+    {
+        var (title, folder) = (context.Text(Texts.OpenTitle), context.shell.Settings.ProjectFolder);
+        if (await Choose(() => context.platformService.OpenFileBrowser(title, folder, [Extension], false)) is { } path)
+            await OpenIfWhole(path);
+    }
+
+    /// <summary>Null when the user chose nothing.</summary>
+    private async Task<string?> Choose(Func<Task<IReadOnlyList<string>?>> showDialog)
+    {
+        // The system's dialog may leave the window usable; what is edited behind it was not asked about.
+        using var cover = new Cover();
+        Screen.Root?.Add(cover);
+        return await showDialog().WaitAsync(Screen.Lifetime) is [{ Length: > 0 } path, ..] ? path : null;
+    }
+
+    /// <summary>The open project plays on until the file has proved to be a project.</summary>
+    private async Task OpenIfWhole(string path)
+    {
+        using var waiting = new MiniLoading();
+        waiting.Display(context);
+        if (await ProjectLoader.FindFault(path).WaitAsync(Screen.Lifetime) is { } fault)
+        {
+            TellFailure(fault.GetText(context.currentLanguage));
+            return;
+        }
+        (Context.isOpenLocal, Context.projectLocalPath) = (true, path);
+        context.Reload();
+    }
+
+    private async Task SaveSb3(string path)
+    {
+        context.blockRunner.StopAll();
+        int changes = Screen.ChangeCount;
+        try
+        {
+            // Saving swaps in a new file, which a folder allows whatever the old file says.
+            if (new FileInfo(path) is { Exists: true, IsReadOnly: true }) throw new UnauthorizedAccessException("The file is read-only.");
+            await ProjectSaver.SaveProjectSb3(context, path);
+        }
+        catch (Exception e)
+        {
+            EngineLog.Warning($"The project was not saved: {e}");
+            Screen.Tell($"{Screen.LanguageConfig.GetText(LanguageId.failSaved)}\n{Explain(e)}");
+            return;
+        }
+        OwnFile = path;
+        Screen.MarkSaved(changes);
+        Screen.ShowToast(Screen.LanguageConfig.GetText(LanguageId.successfullySaved));
+    }
+
+    private string Explain(Exception failure) => failure switch
+    {
+        ProjectException fault => fault.GetText(context.currentLanguage),
+        UnauthorizedAccessException => context.Text(Texts.MayNotWrite),
+        IOException when DiskFullCodes.Contains(failure.HResult) => context.Text(Texts.DiskIsFull),
+        _ => context.Text(Texts.CouldNotWrite),
+    };
+
+    /// <summary>Keeps the pointer from the screen.</summary>
+    private sealed class Cover : Toolkit.VisualElement, IDisposable
+    {
+        public Cover() => AddToClassList("whole-screen");
+
+        public void Dispose() => RemoveFromHierarchy();
+    }
+}

@@ -1,0 +1,152 @@
+using System.Numerics;
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.OVGUI;
+using Tessary.Proxy;
+using Tessary.Scenes;
+using Toolkit;
+using static Tessary.Blockwork.ConfirmPanel;
+using static Tessary.Blockwork.LanguageConfig;
+using static Tessary.Core.Locale;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>What the bar's buttons do, except handing work to a host.</summary>
+internal sealed partial class TopContainer
+{
+    private const float foldoutItemSize = 45, foldoutOffest = 16;
+
+    private bool foldoutIsShowing;
+
+    /// <summary>The user has confirmed leaving the editor. Where to go is the host's business.</summary>
+    public event Action? LeaveConfirmed;
+
+    public string defaultWorkNameValue =>
+        context.dataManager.dataUser.nickName is { Length: > 0 } nickName
+            ? context.Text(Texts.WorkOf, nickName)
+            : context.Text(Texts.WorkOfNobody);
+
+    private string ExitQuestion => Text(Screen.Sb3Changed ? LanguageId.sureToContinueToExit : LanguageId.sureToExit);
+
+    private Phrase PauseCaption => context.blockRunner.IsFrozen ? Texts.ResumeWorld : Texts.PauseWorld;
+
+    public void ClickLanguageBtn()
+    {
+        var other = context.CurrentLocale == LocaleLanguage.en ? LocaleLanguage.zh : LocaleLanguage.en;
+        context.shell.Settings.Language = other;
+        Screen.preventToGreen = true;
+        try
+        {
+            context.CurrentLocale = other;
+            BlockworkStatics.HideChaff(false);
+        }
+        finally
+        {
+            Screen.preventToGreen = false;
+        }
+    }
+
+    public void OnClickExitBtn() => Screen.ShowConfirm(ExitQuestion, bothButtons: true, BackToMenuBtn);
+
+    public void BackToMenuBtn() => LeaveConfirmed?.Invoke();
+
+    public void ClickQuitBtn()
+    {
+        if (panel is not { } document) return;
+        var (question, quit) = (context.Text(Texts.QuitProgram), context.Text(Texts.Quit));
+        ConfirmUtil.ShowConfirm(document.root, question, quit, Text(LanguageId.cancel), ExitQuestion, context.shell.Quit);
+    }
+
+    public void ClickPauseBtn()
+    {
+        context.blockRunner.ChangeWorldFreezed();
+        TestBtn.SetText(context.Text(PauseCaption));
+    }
+
+    public void ClickAllChaptersBtn() => IDEProxy.SendNotification("SHOW_JUMP");
+
+    /// <summary>Has no effect: a host that shows the button binds it.</summary>
+    public void ClickReadBtn() { }
+
+    /// <summary>Has no effect: it is the host that asks for a submission.</summary>
+    public void ClickSubmitBtn() { }
+
+    public void ClickLocalLoadBtn() => Load();
+
+    public void ClickLocalSaveBtn() => Save();
+
+    /// <summary>Lets the user choose a project file and opens it.</summary>
+    public void Load() => Screen.LocalFiles.Open();
+
+    /// <summary>Lets the user choose a file and saves the project in it.</summary>
+    public void Save() => Screen.LocalFiles.Save().Forget();
+
+    /// <summary>Asks whether to start over. The project stands still meanwhile.</summary>
+    public void ClickRedoBtn()
+    {
+        if (Screen.HasOpenQuestion) return;
+        IDEProxy.TrackRedo();
+        var runner = context.blockRunner;
+        bool wasFrozen = runner.IsFrozen;
+        runner.IsFrozen = true;
+        var question = new ConfirmPanel();
+        Screen.Root?.Add(question);
+        question.Show(
+            ConfirmPanelType.BothBtn, Text(LanguageId.sureToRedo), Text(LanguageId.confirm), Text(LanguageId.cancel),
+            _ => RedoProcess(), () => runner.IsFrozen = wasFrozen);
+    }
+
+    /// <summary>Starts over without asking: the next scene opens the lesson's starting project.</summary>
+    public void RedoProcess()
+    {
+        context.platformService.RedoIDE();
+        Context.isRedo = true;
+        IDEProxy.SendNotification("SWITCH_COURSE_VIEW", type: "loading");
+        context.Reload();
+    }
+
+    public void SetDefaultWorkName()
+    {
+        var chapter = context.dataManager.dataChapter;
+        if (chapter.title.Length == 0) chapter.title = defaultWorkNameValue;
+        InputArea.SetValueWithoutAnimAndNotify(chapter.title);
+    }
+
+    public void OnWorkNameFieldChange(ChangeEvent<string> e)
+    {
+        bool isEmpty = e.newValue.Length == 0;
+        context.dataManager.dataChapter.title = isEmpty ? defaultWorkNameValue : e.newValue;
+        if (isEmpty) InputArea.SetValueWithoutNotify(defaultWorkNameValue);
+    }
+
+    /// <summary>Shows the menu for local files.</summary>
+    public void ShowFoldout()
+    {
+        if (foldoutIsShowing) return;
+        foldoutIsShowing = true;
+        var menu = new LocNormalFoldout
+        {
+            isUseArrow = true,
+            isUseMiddle = true,
+            RootPanel = Screen.Root,
+            defaultItemHeight = foldoutItemSize,
+            ListValueChangeCallBack = OnFoldoutValueChange,
+            CloseFoldoutCallBack = FoldoutOut,
+        };
+        _ = (menu.Shadow, menu.Arrow, menu.Background);
+        menu.AddStyleSheet(UiAssetLink.StyleSheetOfTopContainer);
+        List<string> items = [Text(LanguageId.downloadToYourComputer), Text(LanguageId.uploadToYourComputer)];
+        menu.ShowList(GetFoldoutPos(), items);
+    }
+
+    public void OnFoldoutValueChange(int index)
+    {
+        if (index == 0) Save();
+        else if (index == 1) Load();
+    }
+
+    public void FoldoutOut() => foldoutIsShowing = false;
+
+    private Vector2 GetFoldoutPos() => DropdownBtn.worldBound.center + new Vector2(0, foldoutOffest);
+}

@@ -1,0 +1,140 @@
+using Engine;
+using Tessary.Proxy;
+using Tessary.Scenes;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>Hands the work to the host: as a draft, as homework, or as a free creation. One at a time.</summary>
+internal sealed partial class TopContainer
+{
+    private const string Published = "PUBLISHED", Draft = "DRAFT";
+    private const int CaptionMs = 300;
+    private const int SnapshotWidth = 800, SnapshotHeight = 600;
+
+    private bool _isHandingOver;
+
+    /// <summary>The project file of the latest save or submission; null before the first.</summary>
+    public byte[]? sb3Data { get; private set; }
+
+    public SnapshotCamera SnapshotCamera => field ??= new SnapshotCamera(context, SnapshotWidth, SnapshotHeight);
+
+    public void ClickSaveBtn()
+    {
+        IDEProxy.TrackSaveWorks();
+        E_ClickSaveBtn().Forget();
+    }
+
+    /// <summary>Saves a draft. The host fetches the project itself.</summary>
+    public Task E_ClickSaveBtn() => InTurn(async () =>
+    {
+        SaveBtn.SetText(Text(LanguageId.saving));
+        using var cover = new MiniLoading();
+        cover.Display(context);
+        int changes = Screen.ChangeCount;
+        bool isSaved = await Attempt(SaveDraft);
+        await Wait.Delay(CaptionMs, Screen.Lifetime);
+        SaveBtn.SetText(Text(isSaved ? LanguageId.successfullySaved : LanguageId.failSaved));
+        await Wait.Delay(CaptionMs, Screen.Lifetime);
+        SaveBtn.SetText(Text(LanguageId.save));
+        // The caption is gone too soon for bad news.
+        if (isSaved) Screen.MarkSaved(changes);
+        else Screen.Tell(Text(LanguageId.failSaved));
+    });
+
+    public Task E_SubmitWork() => InTurn(async () =>
+    {
+        if (await Attempt(SubmitHomework, e => context.platformService.SaveEngineLog($"SubmitHomeWork Exception: {e}")))
+        {
+            Screen.ShowToast(context.Text(Texts.Submitted));
+            context.platformService.OnChapterComplete(false);
+        }
+        else
+        {
+            Screen.Tell(Text(LanguageId.submitFail));
+        }
+    });
+
+    public void OnClickSaveTheEditorBtn()
+    {
+        if (Screen.Sb3Changed && !_isHandingOver) SaveTheEditor(false).Forget();
+    }
+
+    /// <summary>Saves a free creation with its title and a picture of the stage.</summary>
+    /// <param name="submit">It is published, not only kept as a draft.</param>
+    public Task SaveTheEditor(bool submit) => InTurn(async () =>
+    {
+        int changes = Screen.ChangeCount;
+        if (await Attempt(() => SubmitCreation(submit ? Published : Draft)))
+        {
+            _ = SaveTheEditorBtn;
+            Screen.MarkSaved(changes);
+            Screen.ShowToast(Text(LanguageId.successfullySaved));
+        }
+        else
+        {
+            Screen.Tell(Text(LanguageId.failSaved));
+        }
+    });
+
+    private async Task InTurn(Func<Task> handOver)
+    {
+        while (_isHandingOver) await Wait.NextFrame(Screen.Lifetime);
+        _isHandingOver = true;
+        try
+        {
+            await handOver();
+        }
+        finally
+        {
+            _isHandingOver = false;
+        }
+    }
+
+    /// <summary>Whatever the saver or the host throws is a failure that the user must hear of.</summary>
+    private async Task<bool> Attempt(Func<Task<bool>> handOver, Action<Exception>? report = null)
+    {
+        try
+        {
+            return await handOver();
+        }
+        catch (Exception e) when (!Screen.Lifetime.IsCancellationRequested)
+        {
+            report?.Invoke(e);
+            EngineLog.Warning($"The work was not handed over: {e.Message}");
+            return false;
+        }
+    }
+
+    private async Task<bool> SaveDraft()
+    {
+        sb3Data = await ProjectSaver.SaveProjectSb3(context, null);
+        if (IDEProxy.SaveDraftProxy is not { } saveDraft) return false;
+        var errCode = new TaskCompletionSource<int>();
+        saveDraft(code => errCode.TrySetResult(code));
+        return await new HostWait(context).For(errCode.Task) == 0;
+    }
+
+    private async Task<bool> SubmitHomework()
+    {
+        var host = context.platformService;
+        host.SaveEngineLog("Begin SubmitHomeWork");
+        host.SaveEngineLog("Begin SaveProjectSb3");
+        sb3Data = await ProjectSaver.SaveProjectSb3(context, null);
+        host.SaveEngineLog("Begin Save Homework");
+        var wait = new HostWait(context);
+        var (isSaved, url) = await wait.For(host.SaveHomeworkAsync(sb3Data, Published, _ => wait.Prolong()));
+        host.SaveEngineLog($"Save homework complete res = {isSaved} result url = {url}");
+        return isSaved;
+    }
+
+    private async Task<bool> SubmitCreation(string submitType)
+    {
+        byte[] file = sb3Data = await ProjectSaver.SaveProjectSb3(context, null);
+        await Wait.Delay(CaptionMs, Screen.Lifetime); // a title that is being typed gets stored
+        string title = context.dataManager.dataChapter.title;
+        using var picture = SnapshotCamera.Capture();
+        var answer = context.platformService.SubmitCreationAsync(file, title, ImageCodec.EncodePng(picture), submitType);
+        return await new HostWait(context).For(answer);
+    }
+}
