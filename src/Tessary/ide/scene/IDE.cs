@@ -36,6 +36,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         scene.inputManager.CheckKeyCodes();
         foreach (var target in scene.targetManager.targets) target.UpdateTextBubble();
         if (initComplete && loop.FrameNumber % 2 == 0) scene.monitorManager.Update();
+        if (!IsPlayer) scene.uiManager.UpdateAttributeGUI();
     }
 
     public override void LateUpdate()

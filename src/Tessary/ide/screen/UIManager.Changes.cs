@@ -7,6 +7,7 @@ namespace Tessary.IDEGUI;
 internal sealed partial class UIManager
 {
     private bool sb3Changed;
+    private bool attributeGUIDirty;
 
     /// <summary>While set, changes don't count as the child's: the screen itself is changing.</summary>
     public bool preventToGreen { get; set; }
@@ -20,6 +21,7 @@ internal sealed partial class UIManager
         get => sb3Changed;
         set
         {
+            attributeGUIDirty = true;
             if (TopContainer is not { } bar || (value && preventToGreen)) return;
             if (value) ChangeCount++;
             sb3Changed = value;
@@ -30,6 +32,13 @@ internal sealed partial class UIManager
     public LocalProjectFiles LocalFiles => field ??= new LocalProjectFiles(context);
 
     public bool HasOpenQuestion => _panel?.root.Q<ConfirmPanel>() is not null;
+
+    /// <summary>Called in every frame: after a change, the attribute bar reads the edited sprite anew.</summary>
+    public void UpdateAttributeGUI()
+    {
+        if (context.targetManager.CurrentTarget is { } target && (attributeGUIDirty || target.dragging)) target.UpdateAttributeInGUI();
+        attributeGUIDirty = false;
+    }
 
     /// <summary>Clears the mark, unless something has changed since the save began.</summary>
     /// <param name="changeCount"><see cref="ChangeCount"/> when the project was taken for saving.</param>

@@ -77,6 +77,7 @@ internal sealed partial class UIManager : IDisposable
         Root.context = context;
         uiDocument.root.Insert(0, Root);
         TopContainer?.Init(context);
+        if (!IsPlayer) AddSpritePanels();
         LanguageChange(context.currentLanguage);
     }
 
@@ -84,6 +85,7 @@ internal sealed partial class UIManager : IDisposable
     public void UpdateUI()
     {
         TopContainer?.UpdateMode();
+        if (VEStaticData.isDravo) AddZoomTools();
     }
 
     /// <summary>Joins the screen to the scripts: start button, questions and clicks on sprites.</summary>
@@ -103,7 +105,11 @@ internal sealed partial class UIManager : IDisposable
     public void LanguageChange(Locale.LocaleLanguage language)
     {
         StageViewPanel?.LanguageChange();
+        if (IsPlayer) return;
+        StageAssetPanel?.LanguageChange();
         TopContainer?.LanguageChange();
+        OpenRolesEditorPanel?.LanguageChange();
+        AttributeContainer?.LanguageChange();
     }
 
     /// <summary>Draws the stage where the screen leaves room for it. The screen itself comes on top.</summary>

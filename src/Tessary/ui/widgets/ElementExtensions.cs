@@ -87,10 +87,6 @@ internal static class ElementExtensions
     public static void AddDocument(this VisualElement element, string name) =>
         (AssetLoad.LoadDocument(name) ?? throw new InvalidOperationException($"The document {name} is missing.")).CloneInto(element);
 
-    /// <summary>An element that the document is known to hold.</summary>
-    public static T Part<T>(this VisualElement element, string? name = null) where T : VisualElement =>
-        element.Q<T>(name) ?? throw new InvalidOperationException($"{element.GetType().Name} has no {typeof(T).Name} {name}.");
-
     /// <summary>A sheet that is missing is left out.</summary>
     public static void AddStyleSheet(this VisualElement element, StyleSheet? sheet)
     {

@@ -37,11 +37,7 @@ internal sealed partial class BlockRunner
     public bool isChallengeExecuting { get; private set; }
 
     /// <summary>All scripts stand still where they are.</summary>
-    public bool IsFrozen
-    {
-        get => Interpreter.Runner.WorldFreezed;
-        set => Interpreter.Runner.WorldFreezed = value;
-    }
+    public bool IsFrozen => Interpreter.Runner.WorldFreezed;
 
     /// <summary>Real time since the start, until the level ended.</summary>
     public float ChallengeExecuteTimeInSeconds => (float)((isChallengeExecuting ? Clock.Now : _challengeEnd) - _challengeStart);

@@ -20,8 +20,8 @@ internal sealed class StartPageView : VisualElement
         this.AddStyleSheet(AssetLoad.LoadStyleSheet("StartPage"));
         this.AddDocument("StartPage");
 
-        this.Part<Label>("Slogan").text = Text(Texts.Slogan);
-        this.Part<Label>("Lessons").text = Text(Texts.Lessons);
+        this.Required<Label>("Slogan").text = Text(Texts.Slogan);
+        this.Required<Label>("Lessons").text = Text(Texts.Lessons);
         Button("Create", Texts.Create, launcher.OnEnterStudentMode);
         Button("Choose", Texts.Choose, () => ChooseFile().Forget());
         Tile("Challenge", Texts.Challenge, Texts.ChallengeHint, launcher.OnEnterChallengeStudentMode);
@@ -30,7 +30,7 @@ internal sealed class StartPageView : VisualElement
         Tile("Level", Texts.ChallengeTeacher, Texts.ChallengeTeacherHint, launcher.OnEnterChallengeTeacherMode);
         Button("TryCourse", Texts.TryCourse, launcher.OnEnterOverseaStudentDebugMode);
 
-        Sb3PathInputBox = this.Part<StrongerTextField>("Path");
+        Sb3PathInputBox = this.Required<StrongerTextField>("Path");
         Sb3PathInputBox.placeholder = Text(Texts.PathPlaceholder);
         Sb3PathInputBox.RegisterCallback<ChangeEvent<string>>(e => SetPath(e.newValue));
         Sb3PathInputBox.RegisterCallback<SubmitEvent>(_ => launcher.OnEnterStudentMode());
@@ -50,7 +50,7 @@ internal sealed class StartPageView : VisualElement
 
     private void Button(string name, Phrase caption, Action clicked)
     {
-        var button = this.Part<StrongerButton>(name);
+        var button = this.Required<StrongerButton>(name);
         button.SetText(Text(caption));
         button.ClickCallBack = clicked;
     }
@@ -58,7 +58,7 @@ internal sealed class StartPageView : VisualElement
     private void Tile(string name, Phrase caption, Phrase hint, Action clicked)
     {
         Button(name, caption, clicked);
-        this.Part<StrongerButton>(name).Part<Label>("Hint").text = Text(hint);
+        this.Required<StrongerButton>(name).Required<Label>("Hint").text = Text(hint);
     }
 
     private async Task ChooseFile()
@@ -72,6 +72,6 @@ internal sealed class StartPageView : VisualElement
     {
         _launcher.Sb3Path = path;
         if (Sb3PathInputBox.value != path) Sb3PathInputBox.SetValueWithoutNotify(path);
-        this.Part<StrongerButton>("Create").SetText(Text(string.IsNullOrWhiteSpace(path) ? Texts.Create : Texts.OpenFile));
+        this.Required<StrongerButton>("Create").SetText(Text(string.IsNullOrWhiteSpace(path) ? Texts.Create : Texts.OpenFile));
     }
 }

@@ -33,15 +33,15 @@ internal sealed class FileDialogView : VisualElement
         this.AddDocument("FileDialog");
 
         Phrase verb = _isSaving ? Texts.SaveFile : Texts.OpenFile;
-        this.Part<Label>("Heading").text = filters.Count > 0 ? filters[0].Name : Text(verb);
-        this.Part<Label>("NameLabel").text = Text(Texts.FileName);
+        this.Required<Label>("Heading").text = filters.Count > 0 ? filters[0].Name : Text(verb);
+        this.Required<Label>("NameLabel").text = Text(Texts.FileName);
         Bind("CloseBtn", RemoveFromHierarchy);
         Bind("CancelBtn", RemoveFromHierarchy).SetText(Text(Texts.Cancel));
         Bind("OkBtn", Accept).SetText(Text(verb));
         Bind("UpBtn", GoUp);
         Bind("HomeBtn", () => Enter(ProgramFolders.Documents));
-        _nameField = this.Part<StrongerTextField>("Name");
-        _list = this.Part<ListView>("Files");
+        _nameField = this.Required<StrongerTextField>("Name");
+        _list = this.Required<ListView>("Files");
         (_list.fixedItemHeight, _list.makeItem, _list.bindItem) = (RowHeight, MakeRow, BindRow);
         Enter(folder);
 
@@ -58,7 +58,7 @@ internal sealed class FileDialogView : VisualElement
 
     private StrongerButton Bind(string name, Action clicked)
     {
-        var button = this.Part<StrongerButton>(name);
+        var button = this.Required<StrongerButton>(name);
         button.ClickCallBack = clicked;
         return button;
     }
@@ -104,8 +104,8 @@ internal sealed class FileDialogView : VisualElement
         (_entries, _selected) = (entries ?? [], -1);
         _list.itemsSource = _entries;
         _list.scrollOffset = default;
-        this.Part<Label>("Folder").text = _folder;
-        this.Part<Label>("EmptyHint").text = _entries.Count > 0 ? "" : Text(entries is null ? Texts.FolderIsClosed : Texts.FolderIsEmpty);
+        this.Required<Label>("Folder").text = _folder;
+        this.Required<Label>("EmptyHint").text = _entries.Count > 0 ? "" : Text(entries is null ? Texts.FolderIsClosed : Texts.FolderIsEmpty);
         ShowName(_newName);
     }
 
@@ -113,7 +113,7 @@ internal sealed class FileDialogView : VisualElement
     {
         _nameField.SetValueWithoutNotify(name);
         _nameField.SelectAll();
-        this.Part<Label>("Problem").text = "";
+        this.Required<Label>("Problem").text = "";
     }
 
     private void Accept()
@@ -128,7 +128,7 @@ internal sealed class FileDialogView : VisualElement
         }
         else if (chosen is null || !Directory.Exists(Path.GetDirectoryName(chosen)))
         {
-            this.Part<Label>("Problem").text = Text(_isSaving ? Texts.NoSuchFolder : Texts.NoSuchFile);
+            this.Required<Label>("Problem").text = Text(_isSaving ? Texts.NoSuchFolder : Texts.NoSuchFile);
         }
         else
         {

@@ -87,14 +87,12 @@ internal sealed partial class TopContainer
     {
         if (Screen.HasOpenQuestion) return;
         IDEProxy.TrackRedo();
-        var runner = context.blockRunner;
-        bool wasFrozen = runner.IsFrozen;
-        runner.IsFrozen = true;
+        IDisposable pause = context.blockRunner.Freeze();
         var question = new ConfirmPanel();
         Screen.Root?.Add(question);
         question.Show(
             ConfirmPanelType.BothBtn, Text(LanguageId.sureToRedo), Text(LanguageId.confirm), Text(LanguageId.cancel),
-            _ => RedoProcess(), () => runner.IsFrozen = wasFrozen);
+            _ => RedoProcess(), pause.Dispose);
     }
 
     /// <summary>Starts over without asking: the next scene opens the lesson's starting project.</summary>
