@@ -48,7 +48,7 @@ public sealed class ProgramTests : IDisposable
     [Fact]
     public void Dropped_file_takes_the_place_of_the_open_project_only_when_it_is_whole()
     {
-        using var program = new TestProgram(PathOf("Dog.sb3"));
+        using var program = new TestProgram(PathOf("Dog.sb3"), enter: launcher => launcher.OnEnterPlayer());
         program.Flag();
         program.Drop(PathOf("damaged.sb3"));
         program.Until(() => program.Dialog != null);
@@ -235,6 +235,8 @@ public sealed class ProgramTests : IDisposable
     private WeakReference LeaveProject(TestProgram program)
     {
         var costume = new WeakReference(program["Dog"].getCurrentCostume().asset!.assetObj);
+        program.Flag();
+        program.Context.uiManager.Sb3Changed = false;
         program.Reopen(() => program.Drop(PathOf("Fox.sb3")));
         Assert.Equal("Stage Fox", program.Names);
         return costume;

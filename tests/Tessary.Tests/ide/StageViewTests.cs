@@ -27,7 +27,7 @@ public sealed class StageViewTests
     [InlineData(1920, 1080, (int)Large, 0, 628.65, 506.25, 379.35)]
     [InlineData(1920, 1080, (int)Small, 0, 670.5, 449.55, 337.5)]
     [InlineData(1920, 1080, (int)Full, 296.7, 85.05, 1326.6, 994.95)]
-    [InlineData(600, 800, (int)Full, 0, 206.5, 600, 450)] // as wide as the window, not as high
+    [InlineData(1280, 1200, (int)Full, 0, 151.5, 1280, 960)] // as wide as the window, not as high
     public void Stage_and_monitors_lie_on_each_other(int width, int height, int type, double x, double y, double stageWidth, double stageHeight)
     {
         using var screen = new TestScreen(width, height);
@@ -141,9 +141,9 @@ public sealed class StageViewTests
     }
 
     [Fact]
-    public void Whole_screen_and_back()
+    public void Player_takes_the_whole_screen_and_gives_it_back()
     {
-        using var screen = new TestScreen();
+        using var screen = new TestScreen(isPlayer: true);
         screen.Click(screen.Stage.ScaleBtn);
         Assert.True(screen.Window.IsFullScreen);
         screen.Input.TapKey(Key.Escape);
