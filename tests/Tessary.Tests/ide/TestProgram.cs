@@ -134,6 +134,9 @@ internal sealed class TestProgram : IDisposable
 
         public override string GetLanguage() => language;
 
+        public override async Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>
+            ChosenFile is null ? null : await PlatformUtils.LoadTexturesAsync(maxWidth, maxHeight, [ChosenFile]);
+
         /// <summary>What the last dialog for saving offered.</summary>
         public string? Suggestion { get; private set; }
 

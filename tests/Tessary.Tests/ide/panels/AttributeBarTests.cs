@@ -1,0 +1,94 @@
+using System.Numerics;
+using Tessary.Blockwork;
+using Tessary.IDEGUI;
+using Tessary.OVGUI;
+using Tessary.Tests.Blocks;
+
+namespace Tessary.Tests.Ide;
+
+[Collection(EditorCollection.Name)]
+public sealed class AttributeBarTests
+{
+    [Theory]
+    [InlineData("YField", "-1.5", "-1", -1.5)]
+    [InlineData("YField", "abc", "20", 20)]
+    [InlineData("YField", "NaN", "20", 20)]
+    [InlineData("YField", "1e999", "20", 20)]
+    [InlineData("YField", "  ", "0", 0)]
+    [InlineData("SizeField", "12.5", "13", 12.5)]
+    public void Typed_value_goes_to_the_sprite(string field, string typed, string shown, double taken)
+    {
+        using var editor = new TestPanels();
+        editor.Write(editor["YField"], "20");
+        editor.Write(editor[field], typed);
+        Assert.Equal(shown, editor.Shown(field));
+        editor.Reopen();
+        Assert.Equal(taken, field == "YField" ? editor.Dog.Y : editor.Dog.Size);
+    }
+
+    [Fact]
+    public void Field_shows_where_the_sprite_really_came_to_stand()
+    {
+        using var editor = new TestPanels();
+        editor.Write(editor["XField"], "99999999999999");
+        Assert.InRange(editor.Dog.X, 230, 330);
+        Assert.Equal($"{editor.Dog.X}", editor.Shown("XField"));
+    }
+
+    [Fact]
+    public void Running_sprite_is_followed_but_does_not_overwrite_what_is_typed()
+    {
+        using var editor = new TestPanels(["flag forever { changex(1) changey(1) }"]);
+        editor.Program.Flag();
+        editor.Write(editor["XField"], "-10", enter: false);
+        Assert.Equal("-10", ((ConservativeTextField)editor["XField"]).TextInput.text);
+        Assert.InRange(int.Parse(editor.Shown("YField")), editor.Dog.Y - 1, editor.Dog.Y);
+
+        editor.Program.Targets.ChangeTarget(editor.Program["Cat"].Sprite, targetsListChanged: false, showFrameAnim: false);
+        Assert.Equal((-10, 0), (editor.Dog.X, editor.Program["Cat"].X));
+    }
+
+    [Fact]
+    public void Place_follows_a_drag_on_the_stage()
+    {
+        using var editor = new TestPanels();
+        editor.Program.Click(editor.Tile(3));
+        Vector2 middle = editor["ReadoutPanel"].worldBound.center;
+        editor.Program.Input.MoveTo(middle.X, middle.Y);
+        editor.Program.Input.Press();
+        editor.Program.Step(2);
+        editor.Program.Input.MoveTo(middle.X + editor["ReadoutPanel"].worldBound.width / 4, middle.Y);
+        editor.Program.Step(3);
+        Assert.Equal("120", editor.Shown("XField"));
+    }
+
+    [Fact]
+    public void Direction_rotation_style_and_visibility_are_set_and_saved()
+    {
+        using var editor = new TestPanels();
+        editor.Click("Eye");
+        editor.Click("DirField");
+        var dial = editor.Screen.Root!.Q<LightAngleEditor>()!;
+        editor.Drag(2, dial.LocalToWorld(dial.GetMovePointByAngle(90)), dial.LocalToWorld(dial.GetOrigin() + new Vector2(-61, 60)));
+        editor.Program.Click(editor["TogglesContainer"][2]);
+        Assert.Equal("-135", editor.Shown("DirField"));
+
+        editor.Dog.setRotationStyle("left-right");
+        Assert.Equal(1, editor.Screen.Root.Q<AngleFoldoutView>()!.toggleGroup.curToggleIndex);
+        editor.Program.Click(editor["TogglesContainer"][2]);
+        editor.Reopen();
+        Assert.Equal((-135, "don't rotate", false), (editor.Dog.Direction, editor.Dog.rotationStyle, editor.Dog.visible));
+        Assert.Equal("Hide", ((LocLabel)editor["EyeLabel"]).text);
+    }
+
+    [Fact]
+    public void Stage_has_nothing_to_set()
+    {
+        using var editor = new TestPanels(language: "zh");
+        editor.Program.Click(editor.Tile(0));
+        editor.Write(editor["XField"], "5");
+        editor.Click("DirField");
+        Assert.Equal(("舞台", "x", ""), (((LocLabel)editor["NameLabel"]).text, editor.Shown("XField"), editor.Shown("DirField")));
+        Assert.Null(editor.Screen.Root!.Q<AngleFoldoutView>());
+    }
+}
