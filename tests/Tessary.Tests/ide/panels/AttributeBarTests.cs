@@ -44,8 +44,8 @@ public sealed class AttributeBarTests
         Assert.Equal("-10", ((ConservativeTextField)editor["XField"]).TextInput.text);
         Assert.InRange(int.Parse(editor.Shown("YField")), editor.Dog.Y - 1, editor.Dog.Y);
 
-        editor.Program.Targets.ChangeTarget(editor.Program["Cat"].Sprite, targetsListChanged: false, showFrameAnim: false);
-        Assert.Equal((-10, 0), (editor.Dog.X, editor.Program["Cat"].X));
+        editor.Program.Targets.ChangeTarget(editor.Program["Owl"].Sprite, targetsListChanged: false, showFrameAnim: false);
+        Assert.Equal((-10, 0), (editor.Dog.X, editor.Program["Owl"].X));
     }
 
     [Fact]

@@ -12,10 +12,10 @@ public sealed class CostumePanelTests
     private const int LongPressFrames = 80;
 
     [Theory]
-    [InlineData(0, new[] { 0, 1, 2 }, "fox cat [dog] garden")]
-    [InlineData(1, new[] { 0, 1, 2 }, "[fox] cat dog garden")]
-    [InlineData(1, new[] { 3, 2, 1, 0, 1 }, "dog garden [fox] cat")]
-    [InlineData(1, new[] { 2 }, "dog [fox] cat garden")]
+    [InlineData(0, new[] { 0, 1, 2 }, "fox owl [dog] garden")]
+    [InlineData(1, new[] { 0, 1, 2 }, "[fox] owl dog garden")]
+    [InlineData(1, new[] { 3, 2, 1, 0, 1 }, "dog garden [fox] owl")]
+    [InlineData(1, new[] { 2 }, "dog [fox] owl garden")]
     public void Held_row_is_moved_and_the_chosen_costume_stays_on(int chosen, int[] places, string costumes)
     {
         using var editor = new TestPanels();
@@ -29,10 +29,10 @@ public sealed class CostumePanelTests
     [Fact]
     public void Costumes_are_copied_renamed_and_deleted_and_blocks_follow()
     {
-        using var editor = new TestPanels(["flag costume(cat)"]);
+        using var editor = new TestPanels(["flag costume(owl)"]);
         editor.OpenCostumes();
         editor.Click(editor.Row(1), "LeftBtnOfPose");
-        Assert.Equal("dog fox [fox2] cat garden", Costumes(editor.Dog));
+        Assert.Equal("dog fox [fox2] owl garden", Costumes(editor.Dog));
         editor.Write(editor.Row(3).textField, "fox");
         Assert.Equal("fox3", editor.Row(3).textField.value);
         editor.Write(editor.Row(1).textField, "");
@@ -64,16 +64,16 @@ public sealed class CostumePanelTests
         editor.Dog.CurrentCostume = 3;
         var picture = new Texture(8, 8);
         edit.Update(NewCostumes.FromPicture(picture, ""));
-        Assert.Equal("cat2", edit.Rename("cat"));
-        Assert.Equal("dog cat2 cat [garden]", Costumes(editor.Dog));
+        Assert.Equal("owl2", edit.Rename("owl"));
+        Assert.Equal("dog owl2 owl [garden]", Costumes(editor.Dog));
         Assert.Same(picture, editor.Dog.getCostume(1).NormalTex);
     }
 
     [Theory]
-    [InlineData("whole", "dog fox cat garden [photo]")]
-    [InlineData("cut off", "[dog] fox cat garden")]
-    [InlineData("text", "[dog] fox cat garden")]
-    [InlineData("huge", "[dog] fox cat garden")]
+    [InlineData("whole", "dog fox owl garden [photo]")]
+    [InlineData("cut off", "[dog] fox owl garden")]
+    [InlineData("text", "[dog] fox owl garden")]
+    [InlineData("huge", "[dog] fox owl garden")]
     public void Uploaded_picture_is_added_or_refused_with_a_message(string kind, string costumes)
     {
         using var editor = new TestPanels();

@@ -11,9 +11,9 @@ public sealed class SpriteListTests
     public void Choosing_a_tile_edits_its_sprite_and_changes_nothing()
     {
         using var editor = new TestPanels();
-        Assert.Equal("Stage [Dog] Fox Cat", editor.Tiles);
+        Assert.Equal("Stage [Dog] Fox Owl", editor.Tiles);
         editor.Program.Click(editor.Tile(3));
-        Assert.Equal(("Stage Dog Fox [Cat]", "Cat"), (editor.Tiles, editor.Current.GetName()));
+        Assert.Equal(("Stage Dog Fox [Owl]", "Owl"), (editor.Tiles, editor.Current.GetName()));
         Assert.False(editor.Screen.Sb3Changed);
     }
 
@@ -27,7 +27,7 @@ public sealed class SpriteListTests
     {
         using var editor = new TestPanels(["flag clone(Dog)"]);
         editor.Write(editor.Tile(1).InputName, typed);
-        Assert.Equal(($"Stage [{name}] Fox Cat", isChanged), (editor.Tiles, editor.Screen.Sb3Changed));
+        Assert.Equal(($"Stage [{name}] Fox Owl", isChanged), (editor.Tiles, editor.Screen.Sb3Changed));
 
         editor.Reopen();
         editor.Program.Flag();
@@ -39,9 +39,9 @@ public sealed class SpriteListTests
     {
         using var editor = new TestPanels();
         editor.Write(editor.Tile(1).InputName, "Rex", enter: false);
-        editor.Program.Targets.ChangeTarget(editor.Program["Cat"].Sprite, targetsListChanged: true, showFrameAnim: false);
+        editor.Program.Targets.ChangeTarget(editor.Program["Owl"].Sprite, targetsListChanged: true, showFrameAnim: false);
         editor.Program.Step(4);
-        Assert.Equal("Stage Rex Fox [Cat]", editor.Tiles);
+        Assert.Equal("Stage Rex Fox [Owl]", editor.Tiles);
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class SpriteListTests
     {
         using var editor = new TestPanels();
         editor.ChooseFromMenu(1, SpriteMenu.Choice.Duplicate);
-        Assert.Equal("Stage Dog Fox Cat [Dog2]", editor.Tiles);
+        Assert.Equal("Stage Dog Fox Owl [Dog2]", editor.Tiles);
         editor.OpenCostumes();
         editor.Click(editor.Row(0), "RightBtnOfPose");
         editor.Answer(yes: true);
@@ -59,9 +59,9 @@ public sealed class SpriteListTests
     }
 
     [Theory]
-    [InlineData(1, 1, false, "Stage [Fox] Cat")]
+    [InlineData(1, 1, false, "Stage [Fox] Owl")]
     [InlineData(3, 3, false, "Stage Dog [Fox]")]
-    [InlineData(2, 1, true, "Stage Fox [Cat]")] // the place stays chosen, not the sprite
+    [InlineData(2, 1, true, "Stage Fox [Owl]")] // the place stays chosen, not the sprite
     public void Deleting_chooses_a_neighbour(int chosen, int deleted, bool byMenu, string tiles)
     {
         using var editor = new TestPanels();
@@ -87,7 +87,7 @@ public sealed class SpriteListTests
 
         editor.Click(editor.Tile(1), "DeleteBtn");
         editor.Answer(yes: true);
-        Assert.Equal(("Stage Fox Cat", layers - 1), (editor.Program.Names, editor.Program.Targets.targetsLayerOrder.Count));
+        Assert.Equal(("Stage Fox Owl", layers - 1), (editor.Program.Names, editor.Program.Targets.targetsLayerOrder.Count));
         Assert.False(editor.Program.Runner.IsRunning);
     }
 
@@ -103,17 +103,17 @@ public sealed class SpriteListTests
     }
 
     [Theory]
-    [InlineData(new[] { 3, 1 }, "Stage Cat [Dog] Fox")]
-    [InlineData(new[] { 1, 2, 3 }, "Stage Fox Cat [Dog]")]
-    [InlineData(new[] { 1, 2, 3, 2 }, "Stage Fox [Dog] Cat")] // there and a step back
-    [InlineData(new[] { 1, 2, 1 }, "Stage [Dog] Fox Cat")]
-    [InlineData(new[] { 2, 0 }, "Stage [Dog] Fox Cat")]
+    [InlineData(new[] { 3, 1 }, "Stage Owl [Dog] Fox")]
+    [InlineData(new[] { 1, 2, 3 }, "Stage Fox Owl [Dog]")]
+    [InlineData(new[] { 1, 2, 3, 2 }, "Stage Fox [Dog] Owl")] // there and a step back
+    [InlineData(new[] { 1, 2, 1 }, "Stage [Dog] Fox Owl")]
+    [InlineData(new[] { 2, 0 }, "Stage [Dog] Fox Owl")]
     public void Dragged_tile_stays_where_it_was_last_shown(int[] places, string tiles)
     {
         using var editor = new TestPanels();
         editor.ChooseFromMenu(1, SpriteMenu.Choice.Drag);
         editor.Drag(2, [.. places.Select(place => editor.Tile(place).worldBound.center)]);
-        Assert.Equal((tiles, "Stage Dog Fox Cat", false), (editor.Tiles, editor.Program.Names, editor.Screen.Sb3Changed));
+        Assert.Equal((tiles, "Stage Dog Fox Owl", false), (editor.Tiles, editor.Program.Names, editor.Screen.Sb3Changed));
 
         editor.Drag(2, new Vector2(900, 400));
         editor.Program.Click(editor.Tile(0));
@@ -135,13 +135,13 @@ public sealed class SpriteListTests
         editor.OpenCostumes();
         editor.Click(editor.Row(0), "LeftBtnOfPose");
         Assert.StartsWith("Don't change", editor.Program.Dialog!.MessageText.text);
-        Assert.Equal(("Stage Dog [Fox] Cat", 1), (editor.Tiles, editor.Current.CostumeCount));
+        Assert.Equal(("Stage Dog [Fox] Owl", 1), (editor.Tiles, editor.Current.CostumeCount));
     }
 
     [Fact]
     public void Tile_shows_the_costume_that_a_script_puts_on()
     {
-        using var editor = new TestPanels(["flag costume(cat)"]);
+        using var editor = new TestPanels(["flag costume(owl)"]);
         editor.Program.Flag();
         var shown = (Toolkit.ImagePicture)editor.Tile(1).Q("CenterFront2")!.style.backgroundImage!;
         Assert.Same(editor.Dog.getCostume(2).NormalTex, shown.texture);

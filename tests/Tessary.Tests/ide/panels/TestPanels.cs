@@ -9,7 +9,7 @@ using Toolkit;
 
 namespace Tessary.Tests.Ide;
 
-/// <summary>The editor on a project with a dog, a fox and a cat, used through its panels. The dog is chosen.</summary>
+/// <summary>The editor on a project with a dog, a fox and an owl, used through its panels. The dog is chosen.</summary>
 internal sealed class TestPanels : IDisposable
 {
     private readonly string _language;
@@ -17,7 +17,7 @@ internal sealed class TestPanels : IDisposable
     public TestPanels(string[]? dogScripts = null, string language = "en")
     {
         _language = language;
-        var game = new GameFile("garden").Sprite("Dog", "dog", "fox", "cat", "garden").Sprite("Fox", "fox").Sprite("Cat", "cat");
+        var game = new GameFile("garden").Sprite("Dog", "dog", "fox", "owl", "garden").Sprite("Fox", "fox").Sprite("Owl", "owl");
         Program = Open(game.Scripts("Dog", dogScripts ?? []).Build());
     }
 
