@@ -29,7 +29,7 @@ public sealed class CostumePanelTests
     [Fact]
     public void Costumes_are_copied_renamed_and_deleted_and_blocks_follow()
     {
-        using var editor = new TestPanels(["flag costume(owl)"]);
+        using var editor = new TestPanels(["flag costume(looks_costume(COSTUME:owl))"]);
         editor.OpenCostumes();
         editor.Click(editor.Row(1), "LeftBtnOfPose");
         Assert.Equal("dog fox [fox2] owl garden", Costumes(editor.Dog));

@@ -25,7 +25,7 @@ public sealed class SpriteListTests
     [InlineData(" ", "Dog", false)]
     public void Typed_name_becomes(string typed, string name, bool isChanged)
     {
-        using var editor = new TestPanels(["flag clone(Dog)"]);
+        using var editor = new TestPanels(["flag clone(control_create_clone_of_menu(CLONE_OPTION:Dog))"]);
         editor.Write(editor.Tile(1).InputName, typed);
         Assert.Equal(($"Stage [{name}] Fox Owl", isChanged), (editor.Tiles, editor.Screen.Sb3Changed));
 

@@ -126,8 +126,8 @@ internal sealed class ListViewGesture : IDisposable
         {
             HoverItem.Display(true);
             HoverItem.BringToFront();
-            StartDragCallBack?.Invoke();
             isDraggingItem = true;
+            StartDragCallBack?.Invoke();
         }
         if (isDraggingItem) HoverItem.translate = position + offest;
     }

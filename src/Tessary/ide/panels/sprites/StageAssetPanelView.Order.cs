@@ -12,6 +12,7 @@ internal sealed partial class StageAssetPanelView
     private ListViewGesture? gesture;
     private LocMask? dragMask;
     private int dragTargetIndex;
+    private int _hoveredIndex;
 
     public bool canDrag => dragMask != null;
 
@@ -49,15 +50,20 @@ internal sealed partial class StageAssetPanelView
     {
         if (!IsMovable(index) || Gesture.isStartDragging || TileAt(index) is not { isInEditor: false } tile) return;
         Gesture.StartDrag(index, position, tile.GetItemIcon());
-        dragTargetIndex = index;
+        dragTargetIndex = _hoveredIndex = index;
     }
 
-    private void StartDrag() => TileAt(Gesture.currentListItemIndex)?.ShowMask();
+    private void StartDrag()
+    {
+        TileAt(Gesture.currentListItemIndex)?.ShowMask();
+        OnPointerOver(_hoveredIndex); // a quick pointer is over another tile with its first move
+    }
 
     private void EndDrag() => TileAt(Gesture.currentListItemIndex)?.HideMask();
 
     private void OnPointerOver(int index)
     {
+        _hoveredIndex = index;
         if (IsMovable(index) && gesture is { isDraggingItem: true } && index != gesture.currentListItemIndex)
             dragTargetIndex = gesture.MoveOver(index);
     }
