@@ -33,7 +33,7 @@ internal static class PanelParts
 
     /// <summary>Tells the child that a sprite belongs to the lesson.</summary>
     public static void ShowLockTip(this Context context) =>
-        context.uiManager.ShowConfirm(context.Text(LanguageId.dontChange), bothButtons: false, null);
+        context.uiManager.Tell(context.Text(LanguageId.dontChange));
 
     public static void AskToDelete(this Context context, Action confirmAction, Action? cancelAction = null)
     {

@@ -36,15 +36,11 @@ internal sealed partial class UIManager
     /// <summary>The dialog with costumes and sounds, hidden until it is asked to show.</summary>
     public RoleEditorPanelView? RolesEditorPanel
     {
-        get
+        get => _rolesEditorPanel ??= AddPanel<RoleEditorPanelView>(UiAssetLink.DocumentOfRoleEditorPanel, panel =>
         {
-            if (_rolesEditorPanel != null || Root == null) return _rolesEditorPanel;
-            _rolesEditorPanel = PanelParts.Instantiate<RoleEditorPanelView>(UiAssetLink.DocumentOfRoleEditorPanel);
-            _rolesEditorPanel.context = context;
-            _rolesEditorPanel.Display(false);
-            Root.Add(_rolesEditorPanel);
-            return _rolesEditorPanel;
-        }
+            panel.context = context;
+            panel.Display(false);
+        });
         set => _rolesEditorPanel = value;
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.OVGUI;
 using Tessary.Scenes;
 using Tessary.VM;
@@ -19,7 +20,7 @@ internal sealed partial class AttributeContainer : VisualElement
     public AttributeContainer()
     {
         this.AddStyleSheet(UiAssetLink.StyleSheetOfAttributeContainer);
-        if (Core.AssetLoad.LoadDocument("AttributeContainer") is { } rows) Add(rows.Clone());
+        if (AssetLoad.LoadDocument("AttributeContainer") is { } rows) Add(rows.Clone());
         RegisterCallback<GeometryChangedEvent>(OnFirstLayout);
     }
 

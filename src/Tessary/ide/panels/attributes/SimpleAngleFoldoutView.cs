@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tessary.Blockwork;
 
 namespace Tessary.IDEGUI;
@@ -20,7 +21,7 @@ internal class SimpleAngleFoldoutView : LocNormalFoldout
     {
         base.Show();
         float beyondEdge = worldBound.xMax - (RootPanel?.layout.width ?? float.PositiveInfinity);
-        if (beyondEdge > 0) translate -= new System.Numerics.Vector2(beyondEdge, 0);
+        if (beyondEdge > 0) translate -= new Vector2(beyondEdge, 0);
         RegisterEvent_Standby();
     }
 

@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Platforms;
 using Tessary.Scenes;
 
 namespace Tessary.IDEGUI;
@@ -14,16 +15,17 @@ internal static class PictureUpload
         {
             var pictures = await context.platformService.GetImageFromDiskAsync(
                 VEStaticData.LOAD_IMAGE_MAX_WIDTH, VEStaticData.LOAD_IMAGE_MAX_HEIGHT);
-            return [.. (pictures ?? []).Select(picture => (picture.texture, picture.texture.Name is "" ? picture.md5 : picture.texture.Name))];
+            if (pictures == null || context.uiManager.Lifetime.IsCancellationRequested) return [];
+            return [.. pictures.Select(picture => (picture.texture, picture.texture.Name is "" ? picture.md5 : picture.texture.Name))];
         }
-        catch (Platforms.UnreadablePictureException e)
+        catch (UnreadablePictureException e)
         {
-            context.uiManager.ShowConfirm(context.Text(Texts.PictureNotReadable, e.FileName), bothButtons: false, null);
+            context.uiManager.Tell(context.Text(Texts.PictureNotReadable, e.FileName));
         }
         catch (IOException e)
         {
             EngineLog.Warning(e.Message);
-            context.uiManager.ShowConfirm(context.Text(Texts.PicturesNotChosen), bothButtons: false, null);
+            context.uiManager.Tell(context.Text(Texts.PicturesNotChosen));
         }
         return [];
     }

@@ -1,4 +1,3 @@
-using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.OVGUI;
@@ -94,9 +93,7 @@ internal sealed partial class RecordSoundPanel : VisualElement, IDisposable
     public void OnClickSaveBtn()
     {
         if (clip == null) return;
-        // When another project was opened meanwhile, the recording goes there rather than nowhere.
-        RenderedTarget? target = _target?.Sprite != null ? _target : context.targetManager.CurrentTarget;
-        target?.addSound(new SoundData { name = context.Text(Texts.FirstRecordingName) }.WithClip(clip, nameof(RecordSoundPanel)));
+        _target?.addSound(new SoundData { name = context.Text(Texts.FirstRecordingName) }.WithClip(clip, nameof(RecordSoundPanel)));
         context.editorPanels.SoundsChanged();
         Dispose();
     }

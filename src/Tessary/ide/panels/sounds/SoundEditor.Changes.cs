@@ -97,7 +97,7 @@ internal sealed partial class SoundEditor
     {
         ExitCutting();
         if (editingSound == null) return;
-        if (IsSoundTooBig(editingSound, name)) _context.uiManager.ShowConfirm(Text(SOUND_EDITOR_DATA_TOO_MUCH), bothButtons: false, null);
+        if (IsSoundTooBig(editingSound, name)) _context.uiManager.Tell(Text(SOUND_EDITOR_DATA_TOO_MUCH));
         else SubmitNewSamples(AudioUtil.CreateSoundBuffer(editingSound, name), play: true, skipUndo: false);
     }
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.OVGUI;
 using Tessary.Scenes;
 using Toolkit;
@@ -100,7 +101,7 @@ internal sealed class ListViewGesture : IDisposable
         {
             name = "HoverItem", pickingMode = PickingMode.Ignore, maxWidth = PictureSide, maxHeight = PictureSide,
         };
-        item.AddStyleSheet(Core.AssetLoad.LoadStyleSheet("HoverItem"));
+        item.AddStyleSheet(AssetLoad.LoadStyleSheet("HoverItem"));
         item.SetBorderColor(VEStaticData.HOVER_ITEM_BORDER_COLOR);
         _root?.Add(item);
         return item;

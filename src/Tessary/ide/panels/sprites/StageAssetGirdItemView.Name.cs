@@ -33,7 +33,7 @@ internal sealed partial class StageAssetGirdItemView
         isInEditor = false;
         InputName.readOnly = true;
         ModeChange(shakeMode: _shake != null);
-        ShowSelection(_isSelected);
+        SetSelected(_isSelected);
         if (visible) return;
         Rename(InputName.value.Trim());
         LanguageChange();

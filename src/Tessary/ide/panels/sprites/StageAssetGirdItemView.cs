@@ -83,9 +83,9 @@ internal sealed partial class StageAssetGirdItemView : VisualElement, ISelectabl
             $"id {asset.assetId}, type {asset.assetType.name}, data lenght {asset.data?.Length}");
     }
 
-    public void Select() => ShowSelection(true);
+    public void Select() => SetSelected(true);
 
-    public void Unselect() => ShowSelection(false);
+    public void Unselect() => CancelSelect();
 
     public void LanguageChange() => InputName.SetValueWithoutNotify(curItemType switch
     {
@@ -146,7 +146,7 @@ internal sealed partial class StageAssetGirdItemView : VisualElement, ISelectabl
         bool isAdd = curItemType == StageAssetType.Add;
         EnableInClassList("AddItemBtn", isAdd);
         RemoveFromClassList(redClassName);
-        ShowSelection(false);
+        CancelSelect();
         if (isAdd) ShowAddPicture();
         else SetImageByItem();
     }
@@ -172,7 +172,9 @@ internal sealed partial class StageAssetGirdItemView : VisualElement, ISelectabl
         CenterFront2.SetFixedSprite(AssetLoad.LoadSprite("Icons/GUI/icon-add"));
     }
 
-    private void ShowSelection(bool isSelected)
+    private void CancelSelect() => SetSelected(false);
+
+    private void SetSelected(bool isSelected)
     {
         _isSelected = isSelected && curItemType != StageAssetType.Add;
         bool mayChange = _isSelected && curItemType == StageAssetType.Role && !IsLocked;
