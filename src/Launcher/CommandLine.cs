@@ -16,19 +16,30 @@ internal static class CommandLine
             Arity = ArgumentArity.ZeroOrOne,
         };
         var play = new Option<string?>("--play") { Description = "Play a project without the editor.", HelpName = "FILE" };
-        var command = new RootCommand("Tessary: snap blocks together and make things move.") { project, play };
+        var app = new Option<bool>("--app") { Description = "Start the learning app that is packaged with the program." };
+        var command = new RootCommand("Tessary: snap blocks together and make things move.") { project, play, app };
+        app.Validators.Add(result =>
+        {
+            bool hasProject = result.GetResult(play) is not null || result.GetResult(project) is { Tokens.Count: > 0 };
+            if (!result.Implicit && hasProject) result.AddError("The app chooses its projects itself.");
+        });
         project.Validators.Add(result =>
         {
             if (result.GetValueOrDefault<string?>() is ['-', ..] option) result.AddError($"There is no option {option}.");
             else if (result.Tokens.Count > 0 && result.GetResult(play) is not null) result.AddError("Give only one project.");
         });
-        command.SetAction(result => run(launcher => Enter(launcher, result.GetValue(project), result.GetValue(play))));
+        command.SetAction(result => run(launcher =>
+        {
+            if (result.GetValue(app)) launcher.OnEnterApp();
+            else Enter(launcher, result.GetValue(project), result.GetValue(play));
+        }));
         // A file's name may begin with "@".
         return command.Parse(arguments, new ParserConfiguration { ResponseFileTokenReplacer = null }).Invoke();
     }
 
     private static void Enter(IDELauncher launcher, string? edited, string? played)
     {
+        launcher.InitEngine();
         launcher.Sb3Path = played ?? edited ?? "";
         if (played is not null) launcher.OnEnterPlayer();
         else if (edited is not null) launcher.OnEnterStudentMode();

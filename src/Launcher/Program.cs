@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Core;
+using Tessary.Framework;
 using Tessary.IDEGUI;
 using Tessary.Platforms;
 using Tessary.Scenes;
@@ -28,7 +29,10 @@ internal static class Program
         using var scenes = new SceneHost(loop);
         var document = scenes.AddLasting(new UIDocumentInstance(loop));
         var desktop = new BridgeDesktop(new FallbackFileDialogs(new SdlFileDialogs(window), document));
-        scenes.AddLasting(new UserSettings(new Preferences(Path.Combine(ProgramFolders.UserData(Name), "settings.json"))));
+        string userFolder = ProgramFolders.UserData(Name);
+        var settings = scenes.AddLasting(new UserSettings(new Preferences(Path.Combine(userFolder, "settings.json"))));
+        var language = settings.Language ?? Enum.Parse<Locale.LocaleLanguage>(desktop.GetLanguage());
+        new AppEnvironment(loop, scenes, audio.Mixer, document.root, userFolder) { Language = language }.Install();
         ProgramScenes.Register(scenes, loop, audio, desktop);
         enter(scenes.AddLasting(new IDELauncher(scenes, desktop)));
         loop.Run();

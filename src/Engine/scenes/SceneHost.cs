@@ -38,11 +38,19 @@ public sealed class SceneHost : IDisposable
     /// <param name="progress">Hears 0 to 1, 1 when the new scene is open.</param>
     public Task Load(string name, IProgress<float>? progress = null)
     {
-        if (!_scenes.TryGetValue(name, out var scene))
-            throw new ArgumentException($"There is no scene named \"{name}\".", nameof(name));
+        var scene = SceneOf(name);
         _loading?.Cancel();
         _loading = new CancellationTokenSource();
         return Load(name, scene, progress, _loading.Token);
+    }
+
+    /// <summary>Adds the components of another scene to the open one.</summary>
+    public async Task LoadBeside(string name, IProgress<float> progress)
+    {
+        var scene = SceneOf(name);
+        if (scene.Prepare is not null) await scene.Prepare(progress, CancellationToken.None);
+        scene.Open(this);
+        progress.Report(1);
     }
 
     /// <summary>Adds a component to the open scene and wakes it.</summary>
@@ -76,6 +84,9 @@ public sealed class SceneHost : IDisposable
     }
 
     internal void Forget(Component component) => _components.Remove(component);
+
+    private Scene SceneOf(string name) =>
+        _scenes.GetValueOrDefault(name) ?? throw new ArgumentException($"There is no scene named \"{name}\".", nameof(name));
 
     private async Task Load(string name, Scene scene, IProgress<float>? progress, CancellationToken cancel)
     {

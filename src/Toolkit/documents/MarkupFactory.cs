@@ -23,6 +23,12 @@ public static class MarkupFactory
                 if (type.IsAbstract || type.ContainsGenericParameters || !type.IsAssignableTo(typeof(VisualElement))) continue;
                 if (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is not { } constructor) continue;
                 Maker maker = new(ConstructorInvoker.Create(constructor), TraitsOf(type));
+                if (type.GetCustomAttribute<MarkupNameAttribute>() is { } own)
+                {
+                    if (own.Name != null) makers[own.Name] = maker;
+                    continue;
+                }
+
                 makers[type.FullName!.Replace('+', '.')] = maker; // only open generic types lack a full name
                 makers.TryAdd(type.Name, maker);
             }

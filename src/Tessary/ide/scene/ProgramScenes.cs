@@ -8,6 +8,7 @@ internal static class ProgramScenes
 {
     public static void Register(SceneHost scenes, FrameLoop loop, AudioSystem audio, BridgeBase host)
     {
+        scenes.Register("App", _ => { }); // only the host module's views show there
         scenes.Register(nameof(StartScene), _ => scenes.Add(new StartScene(host)));
         scenes.Register(nameof(LoadingScene), _ => scenes.Add(new LoadingScene(host)));
         scenes.Register(nameof(IDE), _ => scenes.Add(new IDE(loop, audio, host)));
