@@ -11,4 +11,7 @@ public readonly record struct Phrase(string English, string Chinese)
     /// <summary>The text with the arguments in the places of "{0}", "{1}" and so on.</summary>
     public string In(LocaleLanguage language, params ReadOnlySpan<object?> arguments) =>
         arguments.IsEmpty ? In(language) : string.Format(CultureInfo.InvariantCulture, In(language), arguments);
+
+    /// <summary>The same for both languages at once.</summary>
+    public Phrase With(params ReadOnlySpan<object?> arguments) => new(In(LocaleLanguage.en, arguments), In(LocaleLanguage.zh, arguments));
 }

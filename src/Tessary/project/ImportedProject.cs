@@ -7,6 +7,9 @@ namespace Tessary.Projects;
 /// <summary>A project that was read and is not yet in any scene.</summary>
 internal sealed class ImportedProject
 {
+    /// <summary>The text of the answer of a lesson; null when the project has none.</summary>
+    public string? answerFile { get; set; }
+
     /// <summary>In the order of the sprite panel, the stage first.</summary>
     public RenderedTarget[] targets { get; set; } = [];
 

@@ -8,9 +8,6 @@ internal sealed class ProjectExtras
     /// <summary>The text of "project.xml", the blocks that a lesson allows. Null when the project has none.</summary>
     public string? WhiteList { get; set; }
 
-    /// <summary>The text of "autoTest.json", the answer of a lesson. Null when the project has none.</summary>
-    public string? Answer { get; set; }
-
     /// <summary>The text of "challengeMap.json" while the grid could not take it over; else null.</summary>
     public string? GridMap { get; set; }
 

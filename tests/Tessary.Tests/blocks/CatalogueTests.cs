@@ -53,13 +53,12 @@ public class CatalogueTests
         [
             "argument_editor_boolean", "argument_editor_string_number", "control_all_at_once", "control_clear_counter", "control_for_each",
             "control_get_counter", "control_incr_counter", "control_while", "data_listindexall", "data_listindexrandom", "data_white_list_dummy",
-            "matrix", "procedures_declaration", "procedures_prototype", "procedures_white_list_dummy",
+            "challenge_attribute", "matrix", "procedures_declaration", "procedures_prototype", "procedures_white_list_dummy",
         ];
-        string[] later = ["challenge_", "magicblocks_", "procedures_next_study"];
         var types = Tessary.Blockwork.Blocks.Instance.Types.Where(type => type != DefinitionTests.JsonType).ToList();
         var run = Tessary.VM.OpcodeTable.Commands.Keys;
         Assert.Equal(230, types.Count);
-        Assert.DoesNotContain(types.Except(run).Except(silent), type => !later.Any(type.StartsWith));
+        Assert.Empty(types.Except(run).Except(silent));
         Assert.Equal(["controls_for", "controls_whileUntil", "procedures_fake"], run.Except(types).Order(StringComparer.Ordinal));
     }
 }

@@ -108,6 +108,7 @@ internal sealed class TestTarget : IUIManager, ICreateVariablePanel, IToolbox, I
 
     public bool Sb3Changed { get; set; }
     public bool preventToGreen { get; set; }
+    public void ShowSubmitGuide() => LastQuestion = "Hand it in";
     public void LanguageChange(Locale.LocaleLanguage language) { }
     public ICreateVariablePanel CreateVariablePanel => this;
     public void ShowConfirm(string text, bool bothButtons, Action? confirmAction)

@@ -96,6 +96,18 @@ internal sealed class ScriptText
         ["playnote"] = "music_playNoteForBeats NOTE BEATS",
         ["playdrum"] = "music_playDrumForBeats DRUM BEATS",
         ["rest"] = "music_restForBeats BEATS",
+        ["setup"] = "magicblocks_magicPrecedentRunningHat",
+        ["step"] = "challenge_moveonestep :CHOOSEDIR_OPTION",
+        ["steps"] = "challenge_movesteps :CHOOSEDIR_OPTION STEPS",
+        ["jump"] = "challenge_jump :CHOOSEDIR_OPTION",
+        ["pickup"] = "challenge_pickup :CHOOSEGRID_OPTION",
+        ["attack"] = "challenge_attack :CHOOSEGRID2_OPTION",
+        ["mark"] = "challenge_setGridTips X Y :TIPS SOURCE",
+        ["allow"] = "challenge_setTargetAttribute :ATTRIBUTE :AVAILABLE",
+        ["speed"] = "challenge_setTargetSpeed :MOVETYPE SPEED",
+        ["info"] = "challenge_setTargetInfo INFO",
+        ["infoat"] = "challenge_getTargetInfoNumber :CHOOSEGRID_OPTION",
+        ["isat"] = "challenge_istargetingrid :CHOOSEGRID_OPTION CHALLENGETARGET_OPTION",
         ["arg"] = "argument_reporter_string_number :VALUE",
         ["argbool"] = "argument_reporter_boolean :VALUE",
         ["plus"] = "operator_add NUM1 NUM2",
@@ -215,7 +227,7 @@ internal sealed class ScriptText
     private XmlElement MakeCall(List<object> arguments)
     {
         XmlElement block = NewBlock("block", "procedures_call");
-        block.AppendChild(Mutation((string)arguments[0], [], false));
+        block.AppendChild(Mutation((string)arguments[0], [.. arguments.Skip(1).Select(_ => "")], false));
         for (int i = 1; i < arguments.Count; i++)
         {
             if (!arguments[i].Equals("")) AddInput(block, "id" + (i - 1), arguments[i]);

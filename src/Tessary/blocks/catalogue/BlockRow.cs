@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Core;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Blockwork;
@@ -57,17 +58,19 @@ internal sealed record BlockLine(RowText Text, int? Align, params RowArg[] Args)
 
 internal delegate BlockInitMessageArgStructBase RowArg(LocaleLanguage language);
 
-/// <summary>A message of the text table, or a text that stays the same in every language.</summary>
+/// <summary>A message of the text table, a phrase, or a text that stays the same in every language.</summary>
 internal readonly struct RowText
 {
     private readonly Msg.Message message;
-    private readonly string? literal;
+    private readonly Phrase? phrase;
 
-    private RowText(Msg.Message message, string? literal) => (this.message, this.literal) = (message, literal);
+    private RowText(Msg.Message message, Phrase? phrase) => (this.message, this.phrase) = (message, phrase);
 
     public static implicit operator RowText(Msg.Message message) => new(message, null);
 
-    public static implicit operator RowText(string literal) => new(default, literal);
+    public static implicit operator RowText(Phrase phrase) => new(default, phrase);
 
-    public string In(LocaleLanguage language) => literal ?? Msg.Get(language, message)!;
+    public static implicit operator RowText(string literal) => new Phrase(literal, literal);
+
+    public string In(LocaleLanguage language) => phrase?.In(language) ?? Msg.Get(language, message)!; // rows name real messages
 }

@@ -14,8 +14,8 @@ internal static class DataBlocks
     [
         new("data_variable", "data", "colours_data contextMenu_getVariableBlock output_string",
             Centred("%1", VariableName("VARIABLE", SCALAR_VARIABLE_TYPE))) { AnyLanguage = true, Monitor = true },
-        new("data_white_list_dummy", "data", "colours_data contextMenu_getVariableBlock output_string", Centred("我的变量"))
-            { AnyLanguage = true, Monitor = true },
+        new("data_white_list_dummy", "data", "colours_data contextMenu_getVariableBlock output_string", Centred(Texts.LessonBlocks.AnyVariable))
+            { Monitor = true },
         new("data_setvariableto", "data", VariableStatement, Line(DATA_SETVARIABLETO, Variable("VARIABLE"), Value("VALUE"))),
         new("data_changevariableby", "data", VariableStatement, Line(DATA_CHANGEVARIABLEBY, Variable("VARIABLE"), Value("VALUE"))),
         new("data_showvariable", "data", "shape_statement", Line(DATA_SHOWVARIABLE, Variable("VARIABLE"))) { Colours = CategoryColours("data") },

@@ -20,7 +20,7 @@ internal static class ProcedureBlocks
         new("argument_editor_boolean", null, "output_boolean", Only(RemovableText("TEXT", "foo"))) { AnyLanguage = true, Colours = White },
         new("argument_editor_string_number", null, "output_number output_string", Only(RemovableText("TEXT", "foo")))
             { AnyLanguage = true, Colours = White },
-        new("procedures_next_study", null, "colours_more shape_end", Centred("进入下一课")) { AnyLanguage = true },
-        new("procedures_white_list_dummy", null, Statement, Centred("自定义代码块")) { AnyLanguage = true },
+        new("procedures_next_study", null, "colours_more shape_end", Centred(Texts.LessonBlocks.NextStudy)),
+        new("procedures_white_list_dummy", null, Statement, Centred(Texts.LessonBlocks.AnyCustomBlock)),
     ];
 }

@@ -79,6 +79,9 @@ internal interface IUIManager
     /// <param name="bothButtons">False: there is only an OK button.</param>
     void ShowConfirm(string text, bool bothButtons, Action? confirmAction);
 
+    /// <summary>Points the child to the button with which work is handed in.</summary>
+    void ShowSubmitGuide() { }
+
     void LanguageChange(Core.Locale.LocaleLanguage language);
 }
 

@@ -27,6 +27,8 @@ internal sealed partial class Context : IDisposable
         drawingboard = new Drawingboard(this);
         renderHelper = new RenderHelper(this);
         blockRunner = new BlockRunner(targetManager, this);
+        tester = new Tester(this);
+        tester.Init();
     }
 
     /// <summary>The real time, which passes while scripts rest.</summary>
@@ -44,6 +46,7 @@ internal sealed partial class Context : IDisposable
     public Drawingboard drawingboard { get; }
     public RenderHelper renderHelper { get; }
     public BlockRunner blockRunner { get; }
+    public Tester tester { get; }
     public CostumePainter costumePainter { get; } = new();
     public CloneCounter clones { get; } = new();
 
@@ -54,6 +57,7 @@ internal sealed partial class Context : IDisposable
     public void Dispose()
     {
         End(monitorManager.Dispose);
+        End(tester.Dispose);
         End(blockRunner.Dispose);
         End(() => targetManager.Clear());
         End(musicPlayManager.Dispose);

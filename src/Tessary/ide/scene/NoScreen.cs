@@ -12,6 +12,7 @@ internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEdit
     bool IUIManager.preventToGreen { get => false; set { } }
     ICreateVariablePanel? IUIManager.CreateVariablePanel => null;
     void IUIManager.ShowConfirm(string text, bool bothButtons, Action? confirmAction) { }
+    void IUIManager.ShowSubmitGuide() { }
     void IUIManager.LanguageChange(Core.Locale.LocaleLanguage language) { }
 
     void IEditorPanels.AddTarget(RenderedTarget target) { }

@@ -2,6 +2,7 @@ using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
+using Tessary.Lessons;
 using Tessary.Projects;
 using Tessary.Proxy;
 using Tessary.VM;
@@ -73,6 +74,7 @@ internal static partial class ProjectLoader
         context.projectExtras = project.extras;
         context.cloudDataManager = project.cloudData;
         ProcessToolboxWhiteList(context, project);
+        context.tester.SetTesterFile(Tester.FileName, project.answerFile);
         ProcessGrid(context, project);
         ProcessTargets(context, project.targets, resetTargets: true);
         ProcessMonitors(context, project.monitors, resetMonitors: true);
@@ -155,7 +157,7 @@ internal static partial class ProjectLoader
         await Task.Run(() =>
         {
             project.extras.WhiteList = archive.ReadText("project.xml");
-            project.extras.Answer = archive.ReadText("autoTest.json");
+            project.answerFile = archive.ReadText(Tester.FileName);
             project.extras.GridMap = archive.ReadText("challengeMap.json");
             ReadToolboxWhiteList(project.extras.WhiteList ?? "", project);
             project.gridMap = ParseMap(project.extras.GridMap);

@@ -29,7 +29,7 @@ internal static class ProjectSaver
         var texts = new[]
         {
             ("project.xml", extras.WhiteList),
-            ("autoTest.json", extras.Answer),
+            context.tester.GetTesterFile(),
             ("challengeMap.json", hasGrid ? extras.GridMap ?? context.stageGrid.ToJson().ToString() : null),
         };
         await _turn.WaitAsync();

@@ -7,6 +7,9 @@ internal partial class RenderedTarget
     /// <summary>Null unless the project is played on a grid.</summary>
     public GameConsts? Grid => context.targetManager.Stage is { IsChessboardMode: true } ? context.stageGrid : null;
 
+    /// <summary>Only a sprite with a 3D model has something to show.</summary>
+    public virtual void ShowStatus(TargetStatus3D status) { }
+
     /// <summary>Moves the target to the centre of a cell.</summary>
     public void SetGrid(int xIndex, int yIndex)
     {

@@ -17,6 +17,9 @@ internal partial class Target
     /// <summary>Id of the block that carries the target's settings in the game.</summary>
     public string? InfoBlockId { get; set; }
 
+    /// <summary>That block is being run for a neighbour.</summary>
+    public bool IsAskedForInfo { get; set; }
+
     public int XIndex { get; set; }
     public int YIndex { get; set; }
 

@@ -1,12 +1,11 @@
 using Tessary.Blockwork;
+using Tessary.Lessons;
 
 namespace Tessary.VM;
 
 /// <summary>Shows the editor one target together with the stage.</summary>
 internal sealed partial class StageDataProvider : DataBridge
 {
-    private const string CoinNames = "金币"; // what lessons let scripts ask for begins with it
-
     private RenderedTarget? target;
     private RenderedTarget? stageTarget;
 
@@ -33,7 +32,7 @@ internal sealed partial class StageDataProvider : DataBridge
 
     public string[] GetChallengeGameTargetSpriteNames(bool includeCurTarget, bool includeStage) =>
         NamesOf(includeCurTarget, includeStage, other =>
-            !other.disabled && other.targetStatus != Target.TargetStatus.HIDE && other.GetName().StartsWith(CoinNames, StringComparison.Ordinal));
+            !other.disabled && other.targetStatus != Target.TargetStatus.HIDE && GameConsts.CanShowInDropdown(other.GetName()));
 
     public IUIManager GetUIManager() => target?.context.screen ?? Scenes.NoScreen.Instance;
 

@@ -58,6 +58,20 @@ internal sealed partial class Frame
         return elapsed < total ? elapsed / total : 1;
     }
 
+    /// <summary>The same as a routine, which tells at each step how far it is and whether that is the last step.</summary>
+    public IEnumerable<Step> DoFunctionInSecs(double seconds, Action<double, bool> step)
+    {
+        SetDuration(seconds);
+        while (true)
+        {
+            double progress = Progress();
+            step(progress, progress >= 1);
+            Util.SkipFrame = true;
+            if (progress >= 1) yield break;
+            yield return Step.Wait;
+        }
+    }
+
     private void StartClock(double seconds)
     {
         _startSlice = Timer.CurrentTimeSlice;

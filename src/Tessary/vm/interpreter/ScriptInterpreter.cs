@@ -36,6 +36,16 @@ internal sealed class ScriptInterpreter : Observable<InterpreterUpdateState>
             ?? throw new ScriptException($"Language {CodeName.Native} does not know how to interprete code for block type {block.Opcode}.");
     }
 
+    /// <summary>What a reporter of the context's target reports; <paramref name="defaultData"/> for anything else.</summary>
+    public static DataStruct RunValueBlock(BlockSkeleton? block, BlockUtility util, in DataStruct defaultData)
+    {
+        if (block is null or { disabled: true } || util.Target.blocks is not { } store) return defaultData;
+        if (block.Command == null) store.Prepare(block);
+        var input = new PreparedInput("", block);
+        input.Resolve();
+        return input.Read(util) is { IsUndefined: false } value ? value : defaultData;
+    }
+
     public void Start() => Runner.Start();
 
     public void Dispose() => Runner.Dispose();

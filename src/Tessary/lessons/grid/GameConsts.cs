@@ -30,6 +30,9 @@ internal sealed partial class GameConsts
     /// <summary>In stage units; 0 until there is a grid.</summary>
     public int GridSideLength { get; private set; }
 
+    /// <summary>Whether lessons let scripts ask for this sprite by name: only for coins.</summary>
+    public static bool CanShowInDropdown(string spriteName) => spriteName.StartsWith("金币", StringComparison.Ordinal);
+
     /// <summary>Whether cells of this side cover the stage exactly, and are not so tiny that their map fills the memory.</summary>
     public static bool FitsStage(int side) => side >= SmallestSide && StageWidth % side == 0 && StageHeight % side == 0;
 
