@@ -94,7 +94,8 @@ public class PanelBenchmarks
     private static SoundData Noise(int seconds, int rate, int channels)
     {
         var random = new Random(1);
-        float[] samples = [.. Enumerable.Range(0, seconds * rate * channels).Select(i => (random.NextSingle() - 0.5f) * MathF.Sin(i / 9000f))];
+        var samples = new float[seconds * rate * channels];
+        for (int i = 0; i < samples.Length; i++) samples[i] = (random.NextSingle() - 0.5f) * MathF.Sin(i / 9000f);
         return new SoundData { name = "noise" }.WithClip(new AudioClip("noise", samples, channels, rate), "noise");
     }
 

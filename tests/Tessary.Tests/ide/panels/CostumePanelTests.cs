@@ -143,6 +143,6 @@ public sealed class CostumePanelTests
         Assert.Equal(["c", "b"], editor.Dog.getSounds().Select(sound => sound.name));
     }
 
-    private static string Costumes(RenderedTarget target) =>
-        string.Join(' ', target.getCostumes().Select((costume, index) => index == target.CurrentCostume ? $"[{costume.name}]" : costume.name));
+    private static string Costumes(RenderedTarget target) => string.Join(
+        ' ', target.getCostumes().Select((costume, index) => index == target.CurrentCostume ? $"[{costume.name}]" : costume.name));
 }

@@ -79,7 +79,8 @@ internal sealed class RoleEditorPanelListView : VisualElement
     }
 
     /// <summary>Null while the row is out of view.</summary>
-    public RoleEditorPanelListItemView? RowAt(int index) => index < 0 ? null : ListView.GetItemFromIndex(index) as RoleEditorPanelListItemView;
+    public RoleEditorPanelListItemView? RowAt(int index) =>
+        index < 0 ? null : ListView.GetItemFromIndex(index) as RoleEditorPanelListItemView;
 
     private void Show(IList items, Action<RoleEditorPanelListItemView, int> fill)
     {

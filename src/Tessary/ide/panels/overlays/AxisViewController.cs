@@ -46,7 +46,8 @@ internal sealed partial class AxisViewController(Context context) : ViewControll
         {
             Rect pixels = Context.uiManager.StageGesture.stageArea;
             float units = Context.uiManager.Root?.GetUnitsPerPixel() ?? 1;
-            return new(pixels.x * units, (Context.uiManager.WindowHeight - pixels.yMax) * units, pixels.width * units, pixels.height * units);
+            float top = Context.uiManager.WindowHeight - pixels.yMax;
+            return new(pixels.x * units, top * units, pixels.width * units, pixels.height * units);
         }
     }
 

@@ -1,3 +1,4 @@
+using Tessary.Blockwork;
 using Tessary.Core;
 
 namespace Tessary.IDEGUI;
@@ -8,7 +9,7 @@ internal static class CamViewPortCtrl
     /// <summary>The screen whose stage is placed: that of the scene, unless another is set.</summary>
     public static UIManager? Cam
     {
-        get => SceneState.Of<State>().Screen;
+        get => SceneState.Of<State>().Screen ??= (UIHelper.RootPanel as RootConfigView)?.context?.uiManager;
         set => SceneState.Of<State>().Screen = value;
     }
 

@@ -27,8 +27,8 @@ internal sealed class Zoom(Context context, StageCamera camera)
         // The press that asked for the glass ends in the frame in which it appears.
         if (!_isNew && input.ButtonWentUp(0))
         {
-            if (gesture.IsMouseInStageView() && pickedColor is { } colour) IDEEventDispatcher.Instance.DispatchEvent(EventNameDef.END_PICK_COLOR, colour);
-            else IDEEventDispatcher.Instance.DispatchEvent(EventNameDef.END_PICK_COLOR);
+            object?[] picked = gesture.IsMouseInStageView() && pickedColor is { } colour ? [colour] : [];
+            IDEEventDispatcher.Instance.DispatchEvent(EventNameDef.END_PICK_COLOR, picked);
             return;
         }
         var place = gesture.GetCoordinate(clamp: false);
@@ -57,7 +57,8 @@ internal sealed class Zoom(Context context, StageCamera camera)
         glass.AddCircle(centre.X, centre.Y, radius);
         canvas.Save();
         using (var outline = glass.Detach()) canvas.ClipPath(outline, antialias: true);
-        camera.Draw(canvas, new(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius), new(x - seen, x + seen, y - seen, y + seen));
+        var covered = new SKRect(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius);
+        camera.Draw(canvas, covered, new(x - seen, x + seen, y - seen, y + seen));
         canvas.Restore();
         DrawRim(canvas, centre, radius, colour, 8 * scale);
         DrawRim(canvas, centre, radius + 4 * scale, SKColors.White, 2 * scale);
@@ -71,5 +72,7 @@ internal sealed class Zoom(Context context, StageCamera camera)
     }
 
     private SKColor? ColourAt(int x, int y) =>
-        context.renderHelper.StageViewCameraRender(new(x, x + 1, y, y + 1)) is { } picture ? new(picture[0, 0].R, picture[0, 0].G, picture[0, 0].B) : null;
+        context.renderHelper.StageViewCameraRender(new(x, x + 1, y, y + 1)) is { } picture
+            ? new(picture[0, 0].R, picture[0, 0].G, picture[0, 0].B)
+            : null;
 }

@@ -105,7 +105,8 @@ internal sealed partial class SoundEditor
     {
         if (_current is not { samples: { Length: > 0 } samples }) return;
         int start = SampleAt(trimmerHead.Share), end = SampleAt(1 - trimmerTail.Share) + 1;
-        if (end - start >= FewestKeptSamples) SubmitNewSamples(_current with { samples = samples[start..end] }, play: false, skipUndo: false);
+        if (end - start < FewestKeptSamples) return;
+        SubmitNewSamples(_current with { samples = samples[start..end] }, play: false, skipUndo: false);
 
         int SampleAt(float share) => Math.Clamp((int)(share * samples.Length), 0, samples.Length - 1);
     }

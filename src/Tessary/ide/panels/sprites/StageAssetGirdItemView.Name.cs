@@ -41,7 +41,8 @@ internal sealed partial class StageAssetGirdItemView
 
     private ConservativeTextField MakeNameField()
     {
-        var box = new ConservativeTextField(focusWhenUp: true) { name = "InputName", readOnly = true, maxLength = VEStaticData.MAX_NAME_COUNT };
+        var box = new ConservativeTextField(focusWhenUp: true) { name = "InputName", readOnly = true };
+        box.maxLength = VEStaticData.MAX_NAME_COUNT;
         box.AddToClassList("InputName");
         box.TextInput.TouchScreenKeyboardAppearEvent += FocusOut;
         box.RegisterCallback<ChangeEvent<string>>(OnInputValueChange);

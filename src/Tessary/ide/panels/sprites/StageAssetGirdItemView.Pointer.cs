@@ -55,7 +55,10 @@ internal sealed partial class StageAssetGirdItemView
         // The long press comes first, because a button keeps its press from later handlers.
         _tapHandlers = VEStaticData.isDravo ? [click] : [new LongPressManipulator(OnLongPress), click];
         _dragHandlers =
-            [new PointerOverManipulator(OnPointerOver), new PointerDownManipulator(OnPointerDown), new PointerLeaveManipulator(OnPointerLeave)];
+        [
+            new PointerOverManipulator(OnPointerOver), new PointerDownManipulator(OnPointerDown),
+            new PointerLeaveManipulator(OnPointerLeave),
+        ];
         ModeChange(shakeMode: false);
     }
 
