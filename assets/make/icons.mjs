@@ -94,7 +94,7 @@ icon("Icons/GUI/info", "info-fill", "#fff", 64);
 for (const [file, name] of Object.entries({
     "eye-open": "eye-fill", "eye-closed": "eye-slash-fill", copy: "copy-fill", play: "play-fill", trim: "scissors-bold",
     undo: "arrow-u-up-left-bold", redo: "arrow-u-up-right-bold", faster: "fast-forward-fill", slower: "rewind-fill",
-    softer: "speaker-low-fill", reverse: "arrows-left-right-bold", robot: "robot-fill", echo: "broadcast-bold",
+    backdrop: "image-fill", softer: "speaker-low-fill", reverse: "arrows-left-right-bold", robot: "robot-fill", echo: "broadcast-bold",
 })) icon(`Icons/Panels/${file}`, name, "#fff", 64);
 icon("Icons/GUI/angle-foldout_0", "arrows-clockwise-bold", "#fff", 64);
 icon("Icons/GUI/angle-foldout_1", "arrows-horizontal-bold", "#fff", 64);

@@ -82,6 +82,16 @@ public sealed class AttributeBarTests
     }
 
     [Fact]
+    public void Long_name_leaves_the_fields_where_they_are()
+    {
+        using var editor = new TestPanels();
+        Toolkit.Rect before = editor["YField"].worldBound;
+        editor.Write(editor.Tile(1).InputName, new string('W', 50));
+        Assert.Equal(before, editor["YField"].worldBound);
+        Assert.EndsWith("W...", ((LocLabel)editor["NameLabel"]).text);
+    }
+
+    [Fact]
     public void Stage_has_nothing_to_set()
     {
         using var editor = new TestPanels(language: "zh");

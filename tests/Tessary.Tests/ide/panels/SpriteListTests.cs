@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tessary.IDEGUI;
 using Tessary.Tests.Blocks;
+using Tessary.VM;
 
 namespace Tessary.Tests.Ide;
 
@@ -77,7 +78,9 @@ public sealed class SpriteListTests
     {
         using var editor = new TestPanels(["flag clone(_myself_) say(hello) forever { right(1) }", "cloned say(hi) forever { right(1) }"]);
         int layers = editor.Program.Targets.targetsLayerOrder.Count;
+        editor.Dog.CreateVariable("steps", Variable.SCALAR_TYPE, null, showMonitor: true);
         editor.Program.Flag();
+        Assert.NotNull(editor.Screen.Root!.Q<StageViewNormalReadout>());
         editor.Click(editor.Tile(1), "DeleteBtn");
         double direction = editor.Dog.Direction;
         editor.Program.Step(10);
@@ -89,6 +92,7 @@ public sealed class SpriteListTests
         editor.Answer(yes: true);
         Assert.Equal(("Stage Fox Owl", layers - 1), (editor.Program.Names, editor.Program.Targets.targetsLayerOrder.Count));
         Assert.False(editor.Program.Runner.IsRunning);
+        Assert.Null(editor.Screen.Root.Q<StageViewNormalReadout>());
     }
 
     [Fact]

@@ -25,6 +25,7 @@ internal sealed class RoleEditorPanelToggleGroupView : VisualElement
         (firstToggleView.index, secondToggleView.index) = (0, 1);
         firstToggleView.canClickSame = secondToggleView.canClickSame = true;
         curType = type;
+        firstToggleView.EnableInClassList("backdrops", type == RoleEditorPanelType.BackgoundImagePanel);
         LanguageChange();
         toggleGroup.SetToggleState(0);
     }
