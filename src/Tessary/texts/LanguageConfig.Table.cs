@@ -144,8 +144,8 @@ internal sealed partial class LanguageConfig
         (uploading, "Uploading the project ...", "项目文件上传中……"),
         (uploadFailed, "The project could not be uploaded", "项目文件上传失败了"),
         (imageLoading, "Loading image, please wait", "图片还在加载中"),
-        (workNamePlaceHolder, "作品名称不能为空哦～,", "作品名称不能为空哦～"),
-        (workIntroducePlaceHolder, "最多48个字哦～", "最多48个字哦～"),
+        (workNamePlaceHolder, "Give your work a name", "作品名称不能为空哦～"),
+        (workIntroducePlaceHolder, "Up to 48 letters", "最多48个字哦～"),
         (sureToLeave,
             "Are you sure you want to leave?\n"
                 + "(The currently edited content will not be saved automatically. "

@@ -76,6 +76,32 @@ public sealed class MonitorViewTests
     }
 
     [Fact]
+    public void Endless_titles_items_and_questions_stay_in_their_boxes_and_lose_nothing()
+    {
+        using var screen = new TestScreen();
+        string endless = new('x', 10_000_000);
+        screen.Store(screen.Backdrop, "flag add(x, items)");
+        Variable items = screen.Variable("items");
+        items.value = new DataStruct([endless]);
+        screen.Context.monitorManager.VariableShow(items);
+        var view = (StageMonitorListReadout)screen.Stage.ReadoutPanel[0];
+        view.Title = endless;
+        AnswerView box = screen.Stage.CreateAnswerBox(endless);
+        screen.Step();
+        Assert.InRange(view.Q("TitleLabel")!.worldBound.xMax, 0, view.worldBound.xMax);
+        Assert.InRange(box.worldBound.y, screen.Stage.worldBound.y, screen.Stage.worldBound.yMax);
+        Assert.InRange(box.Q("Title")!.worldBound.xMax, 0, screen.Stage.worldBound.xMax);
+        Assert.All(screen.Stage.QueryAll<Label>(), label => Assert.InRange(label.text.Length, 0, 3000));
+        box.Hide();
+
+        screen.Click(view.Q("ItemBackground")!);
+        screen.Step();
+        screen.Input.Type("y");
+        screen.Click(screen.OnStage(100, -100));
+        Assert.Equal(endless.Length, items.value.ListValue![0].ToString().Length);
+    }
+
+    [Fact]
     public void List_is_written_on_the_stage_only_while_the_project_is_edited()
     {
         using var screen = new TestScreen();
@@ -98,7 +124,9 @@ public sealed class MonitorViewTests
         Assert.Equal(65 + 100 / layerUnit, view.layout.width, 0.5f);
         Assert.Equal(250, view.translate.Y + view.layout.height, 0.5f); // down to the edge of the stage
 
+        screen.Screen.Sb3Changed = false;
         screen.Click(view.Q("AddBtn")!);
+        Assert.True(screen.Screen.Sb3Changed);
         StageViewListReadoutItem last = Row("21");
         screen.Click(last.Q("ItemBackground")!);
         screen.Step(); // fields take the focus a moment later

@@ -140,6 +140,15 @@ public sealed class StageViewTests
         Assert.Null(screen.Stage.Q<AnswerView>());
     }
 
+    [Theory]
+    [InlineData(2400, 1080, 720, 0, 1440)]
+    [InlineData(1920, 1080, 480, 0, 1440)]
+    [InlineData(1920, 1440, 480, 180, 1440)]
+    [InlineData(1920, 1600, 320, 200, 1600)]
+    [InlineData(1920, 2000, 0, 280, 1920)]
+    public void Stage_of_a_lesson_lies_at_the_right(float width, float height, float x, float y, float stageWidth) =>
+        Assert.Equal(new Toolkit.Rect(x, y, stageWidth, stageWidth * 3 / 4), RootConfigView.DravoStageRect(width, height));
+
     [Fact]
     public void Player_takes_the_whole_screen_and_gives_it_back()
     {

@@ -95,6 +95,19 @@ internal sealed class TestProgram : IDisposable
         Until(() => IsOpen && Scenes.Find<IDE>() != before);
     }
 
+    /// <summary>Clicks the element of this name, wherever it is.</summary>
+    public void Click(string name) => Click(Root.Required(name));
+
+    /// <summary>The text of the question or the good news that is on the screen.</summary>
+    public string? Message => Dialog?.MessageText.text ?? Root.Q<Toast>()?.Text.text;
+
+    /// <summary>Lets time pass in one long frame.</summary>
+    public void Wait(double seconds)
+    {
+        _loop.Clock.Advance(seconds);
+        Step(3);
+    }
+
     public void Flag() => Click(Context.uiManager.StageViewPanel!.StartBtn);
 
     /// <summary>The user closes the window.</summary>
@@ -107,11 +120,20 @@ internal sealed class TestProgram : IDisposable
 
     public void Save(string file) => File.WriteAllBytes(file, ImageCodec.EncodePng(_loop.ReadPicture()));
 
+    /// <summary>The errors that were logged so far, for a test that expects some.</summary>
+    public string[] TakeErrors()
+    {
+        string[] errors = [.. _errors];
+        _errors.Clear();
+        return errors;
+    }
+
     /// <summary>Ends the program, which has to leave a clean log.</summary>
     public void Dispose()
     {
         (IDEProxy.Mode, IDEProxy.IsTeacherMode) = (TessaryMode.Normal, false);
         (IDEProxy.IdeEnteredListener, IDEProxy.SendNotificationProxy, IDEProxy.HandleNotification) = (null, null, null);
+        (IDEProxy.SaveDraftProxy, IDEProxy.NextChapterListener) = (null, null);
         Scenes.Dispose();
         _loop.Dispose();
         EngineLog.Written -= Note;
@@ -132,7 +154,39 @@ internal sealed class TestProgram : IDisposable
         /// <summary>Null while the user cancels.</summary>
         public string? ChosenFile { get; set; }
 
+        /// <summary>Answers whatever work is handed in; it is told what kind of work that is.</summary>
+        public Func<string, Task<bool>> Receive { get; set; } = _ => Task.FromResult(false);
+
+        /// <summary>The picture of the last creation.</summary>
+        public byte[]? Snapshot { get; private set; }
+
+        public UploadHomeworkData? Upload { get; private set; }
+
+        public List<float> FrameRates { get; } = [];
+
+        public bool Mobile { get; set; }
+
+        public override bool IsMobile => Mobile;
+
         public override string GetLanguage() => language;
+
+        public override void SendFPS(float fps) => FrameRates.Add(fps);
+
+        public override async Task<(bool ok, string? url)> SaveHomeworkAsync(byte[] sb3Bytes, string submitType, Action<double>? progress) =>
+            (await Receive("homework " + submitType), null);
+
+        public override Task<bool> SubmitCreationAsync(byte[] sb3Bytes, string title, byte[] snapshot, string submitType)
+        {
+            Snapshot = snapshot;
+            return Receive($"creation {submitType} {title}");
+        }
+
+        public override async Task<(bool ok, string? url)> UploadHomeworkAsync(UploadHomeworkData data, Action<double>? progressCallback)
+        {
+            Upload = data;
+            progressCallback?.Invoke(0.5);
+            return (await Receive("upload"), null);
+        }
 
         public override async Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>
             ChosenFile is null ? null : await PlatformUtils.LoadTexturesAsync(maxWidth, maxHeight, [ChosenFile]);

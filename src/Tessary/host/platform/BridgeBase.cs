@@ -6,6 +6,9 @@ namespace Tessary.Platforms;
 /// <summary>What the program may ask of the system around it. Each answer here is that of a system which offers nothing.</summary>
 internal class BridgeBase
 {
+    /// <summary>A device without mouse and keyboard.</summary>
+    public virtual bool IsMobile => false;
+
     /// <returns>Null when the user chose nothing.</returns>
     public virtual Task<IReadOnlyList<string>?> OpenFileBrowser(string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
         Task.FromResult<IReadOnlyList<string>?>(null);

@@ -9,6 +9,8 @@ internal sealed class PlatformService(BridgeBase bridge) : IDisposable
     /// <summary>What the system asks of the program, by name and with JSON. May be raised on any thread.</summary>
     public static event Action<string, string>? notification;
 
+    public bool IsMobile => bridge.IsMobile;
+
     public static void DispatchNotification(string name, string json) => notification?.Invoke(name, json);
 
     public Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>

@@ -17,6 +17,8 @@ internal sealed partial class Context
     /// <summary>The scene is the player's.</summary>
     public bool isV3OvuredMode { get; init; }
 
+    public bool isMobile => platformService.IsMobile;
+
     public bool teacherMode => isTeacherMode;
 
     /// <summary>How many blocks were dragged since the scene began.</summary>

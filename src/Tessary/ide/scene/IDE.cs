@@ -36,7 +36,9 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         scene.inputManager.CheckKeyCodes();
         foreach (var target in scene.targetManager.targets) target.UpdateTextBubble();
         if (initComplete && loop.FrameNumber % 2 == 0) scene.monitorManager.Update();
+        if (initComplete) scene.uiManager.DebugView?.UpdateShow(showFPS);
         if (!IsPlayer) scene.uiManager.UpdateAttributeGUI();
+        scene.uiManager.Update();
     }
 
     public override void LateUpdate()

@@ -1,13 +1,12 @@
 using System.Numerics;
 using Tessary.OVGUI;
+using Tessary.Proxy;
 using Toolkit;
 
 namespace Tessary.IDEGUI;
 
 internal sealed partial class RootConfigView
 {
-    private StageView? _stageView;
-
     /// <summary>Sizes of the stage: two beside the editor, and the whole window.</summary>
     public enum ScaleType
     {
@@ -18,7 +17,7 @@ internal sealed partial class RootConfigView
 
     public ScaleType curScaleType { get; private set; }
 
-    public StageView? StageView => _stageView ??= Q<StageView>();
+    public StageView? StageView => field ??= Q<StageView>();
 
     /// <summary>Lays the stage out for a size.</summary>
     public void ChangeScale(ScaleType type)
@@ -26,16 +25,27 @@ internal sealed partial class RootConfigView
         curScaleType = type;
         if (layout.isEmpty || StageView is not { } stage) return; // comes back here with the first layout
         bool isFull = type == ScaleType.Full;
-        if (BlackContainer is { } editor) editor.style.overflow = isFull ? Overflow.Hidden : Overflow.Visible;
+        BlackContainer?.style.overflow = isFull ? Overflow.Hidden : Overflow.Visible;
         SingleBorderLine.Display(!isFull);
-        stage.ShowCoord = !isFull;
-        if (isFull) FillWindow(stage);
-        else PlaceBesideEditor(stage, type == ScaleType.Small ? StageView.SmallLayoutSize : StageView.LargeLayoutSize);
+        stage.ShowCoord = !isFull && !context.isMobile;
+        stage.CoordToggle.Display(!isFull && context.isMobile);
+        if (type == ScaleType.Small) PlaceBesideEditor(stage, stage.SmallLayoutWidth, stage.SmallLayoutHeight);
+        else if (type == ScaleType.Large) PlaceBesideEditor(stage, StageView.LargeLayoutWidth, StageView.LargeLayoutHeight);
+        else if (context.isV3OvuredMode && IDEProxy.Mode != TessaryMode.IDELauncher) PlaceInHostsPlayer(stage);
+        else FillWindow(stage);
     }
 
-    private void PlaceBesideEditor(StageView stage, Vector2 size)
+    private void OrgModeConfig()
     {
-        (float width, float height, float top, float bar) = (size.X, size.Y, TopContainerHeight, stage.ToolBarHeight);
+        Place(TopContainer, new(0, 0, rootWidth, TopContainerHeight));
+        Place(MainContainer, new(0, TopContainerHeight, rootWidth, rootHeight - TopContainerHeight));
+        ChangeScale(curScaleType);
+        StageView?.ShowScreenState();
+    }
+
+    private void PlaceBesideEditor(StageView stage, float width, float height)
+    {
+        (float top, float bar) = (TopContainerHeight, stage.ToolBarHeight);
         Place(LeftContainer, new(0, height + bar, width, rootHeight - height - top - bar));
         Place(RightContainer, new(width, 0, rootWidth - width, rootHeight - top));
         Place(stage, new(0, top, width, height + bar));
@@ -44,7 +54,8 @@ internal sealed partial class RootConfigView
             line.SetRelativePosition(new(width, top));
             line.style.height = rootHeight - top;
         }
-        PlaceStage(stage, new(0, top, width, height), Vector2.Zero);
+        stage.FitStage(height, Vector2.Zero);
+        SetStageArea(new(0, top, width, height));
     }
 
     /// <summary>The largest stage that fits above the tool bar, in the middle.</summary>
@@ -54,24 +65,26 @@ internal sealed partial class RootConfigView
         float free = rootHeight - stage.ToolBarHeight;
         float height = MathF.Min(free, rootWidth * 3 / 4), width = height * 4 / 3;
         Vector2 space = new((rootWidth - width) / 2, (free - height) / 2);
-        PlaceStage(stage, new(space.X, space.Y, width, height), space);
+        stage.FitStage(height, space);
+        SetStageArea(new(space.X, space.Y, width, height));
     }
 
-    /// <param name="area">Where the stage is drawn.</param>
-    /// <param name="space">Free room on each side of it.</param>
-    private void PlaceStage(StageView stage, in Rect area, Vector2 space)
+    /// <summary>Hosts draw their player around a fixed hole in a page of 2160 × 1080, which is as wide as the window and centred.</summary>
+    private void PlaceInHostsPlayer(StageView stage)
     {
-        Vector2 layer = StageView.SmallLayoutSize;
-        float scale = area.height / layer.Y;
-        stage.ReadoutPanel.scale = new(scale);
-        // It grows about its middle, but its corner is to lie on the stage's.
-        stage.ReadoutPanel.translate = space + (scale - 1) / 2 * layer;
-        stage.spaceWidth = space.X;
-        stage.spaceHeight = space.Y;
-        stage.UpdateWhenChangeFullMode();
+        const float pageWidth = 2160, pageHeight = 1080, holeLeft = 269, holeTop = 202, holeWidth = 645;
+        float unit = rootWidth / pageWidth, width = holeWidth * unit;
+        var area = new Rect(holeLeft * unit, (rootHeight - pageHeight * unit) / 2 + holeTop * unit, width, width * 3 / 4);
+        Place(stage, new(0, 0, rootWidth, rootHeight));
+        stage.UpdateWhenChangeV3OvuredMode(area, rootWidth, rootHeight);
+        SetStageArea(area);
+    }
 
+    /// <summary>Tells where the stage is drawn and pressed.</summary>
+    private void SetStageArea(in Rect area)
+    {
         float pixels = panel!.scale; // laid out, so there is one
-        context?.uiManager.StageGesture.ChangeStageViewLayout(
+        context.uiManager.StageGesture.ChangeStageViewLayout(
             new(area.x * pixels, (rootHeight - area.yMax) * pixels, area.width * pixels, area.height * pixels));
     }
 }

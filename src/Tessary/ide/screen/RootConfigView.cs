@@ -23,7 +23,7 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
         RegisterCallback<GeometryChangedEvent>(_ => LayOut());
     }
 
-    public Context? context { get; set; }
+    public Context context { get => field ?? throw new InvalidOperationException("The screen has no scene."); set; }
 
     public float rootWidth => layout.width;
 
@@ -72,10 +72,8 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
 
     private void LayOut()
     {
-        Place(TopContainer, new(0, 0, rootWidth, TopContainerHeight));
-        Place(MainContainer, new(0, TopContainerHeight, rootWidth, rootHeight - TopContainerHeight));
-        ChangeScale(curScaleType);
-        StageView?.ShowScreenState();
+        if (VEStaticData.isDravo) DravoModeConfig();
+        else OrgModeConfig();
     }
 
     private static void Place(VisualElement? element, in Rect place)

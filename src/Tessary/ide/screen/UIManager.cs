@@ -127,6 +127,7 @@ internal sealed partial class UIManager : IDisposable
     public void Dispose()
     {
         _lifetime.Cancel();
+        TopContainer?.TopRightBarController?.Dispose();
         IDEEventDispatcher.Instance.UnRegisterObject(this);
         Root?.RemoveFromHierarchy();
         Root = null;

@@ -1,5 +1,4 @@
 using Engine;
-using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Toolkit;
 
@@ -8,11 +7,13 @@ namespace Tessary.IDEGUI;
 /// <summary>The line in which a child answers a question, with a button to hand it in. Enter does the same.</summary>
 internal sealed class AnswerView : VisualElement, IDisposable
 {
+    private const int MostQuestionLetters = 2000;
+
     private readonly RoundedElementView shadow = new() { name = "Shadow" };
     private readonly VisualElement boxContainer = new() { name = "BoxContainer" };
     private readonly ConservativeTextField inputField = new() { name = "InputBox" };
     private readonly StrongerButton submitBtn;
-    private LocLabel? title;
+    private Label? title;
     private bool _isDone;
 
     public AnswerView()
@@ -45,8 +46,13 @@ internal sealed class AnswerView : VisualElement, IDisposable
     public void ShowTitle(string? question)
     {
         if (string.IsNullOrEmpty(question)) return;
-        if (title == null) shadow.Insert(0, title = new LocLabel { name = "Title", unEllipsis = true });
-        title.SetText(question);
+        if (title == null)
+        {
+            var scroller = new ScrollView { name = "Question" };
+            scroller.Add(title = new Label { name = "Title" });
+            shadow.Insert(0, scroller);
+        }
+        title.text = MonitorText.Cut(question, MostQuestionLetters);
     }
 
     public void ClickSubmit() => Submit(inputField.value);

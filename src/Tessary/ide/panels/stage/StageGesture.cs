@@ -20,7 +20,9 @@ internal sealed class StageGesture(Context context) : IStageGesture
     private RenderedTarget? currentTarget;
     private Vector2 mouseStartPos;
     private Vector2 spriteOrgPos;
+    private Vector2 lastDragPos;
     private bool mouseDownFlag;
+    private bool dragCoord; // the press moves the cross-hair
 
     /// <summary>Where the stage lies on the screen. Empty until the screen is laid out.</summary>
     public Rect stageArea { get; private set; }
@@ -34,9 +36,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
     /// <summary>The same at the release. A sprite that was dragged is still marked so.</summary>
     public Action<RenderedTarget?>? MouseUpCallBack { get; set; }
 
-    /// <summary>Kept by the stage panel; the Dravo skin reads the pointer itself.</summary>
-    public (int x, int y) CurMousePos =>
-        VEStaticData.isDravo ? GetCoordinate(clamp: true) : context.uiManager.StageViewPanel?.CurMousePos ?? default;
+    public (int x, int y) CurMousePos => context.uiManager.StageViewPanel?.CurMousePos ?? default;
 
     public void ChangeStageViewLayout(Rect rect) => stageArea = rect;
 
@@ -53,6 +53,9 @@ internal sealed class StageGesture(Context context) : IStageGesture
     /// <param name="clamp">Holds the position on the stage.</param>
     public (int x, int y) GetCoordinate(bool clamp) => ToStage(GetTouchPos(), clamp);
 
+    /// <summary>A point of the world in whole stage units.</summary>
+    public (int x, int y) GetCoordinateByWorldPos(Vector2 worldPos, bool clamp) => Truncate(worldPos * StageCrossHair.UnitsPerWorldUnit, clamp);
+
     public bool IsMouseInStageView()
     {
         (int x, int y) = GetCoordinate(true);
@@ -66,6 +69,8 @@ internal sealed class StageGesture(Context context) : IStageGesture
         return context.targetManager.GetTouchedTarget(x, y);
     }
 
+    public bool Hit2DTarget() => GetRole() != null;
+
     /// <summary>To be called in each frame, after the screen has seen the same input.</summary>
     public void UpdateCheckMouseEvent()
     {
@@ -76,24 +81,29 @@ internal sealed class StageGesture(Context context) : IStageGesture
             return;
         }
         if (input.ButtonWentDown(0) && !HasBaffle()) OnMouseDown(GetTouchPos());
-        else if (mouseDownFlag && input.IsButtonHeld(0)) OnMouseMove(GetTouchPos());
+        else if ((mouseDownFlag || dragCoord) && input.IsButtonHeld(0)) OnMouseMove(GetTouchPos());
         else if (input.ButtonWentUp(0)) OnMouseUp(GetTouchPos());
     }
 
     public void OnMouseDown(Vector2 pos)
     {
-        mouseStartPos = pos;
+        mouseStartPos = lastDragPos = pos;
+        dragCoord = context is { isMobile: true, uiManager.StageViewPanel.ShowCoord: true };
+        if (dragCoord) return;
         currentTarget = GetRole();
         mouseDownFlag = currentTarget != null;
         MouseDownCallBack?.Invoke(currentTarget);
+        if (VEStaticData.isDravo && currentTarget is { } target && !CanHoldInLesson(target)) currentTarget = null;
     }
 
     public void OnMouseMove(Vector2 pos)
     {
+        if (dragCoord) MoveCrossHair(pos);
         if (currentTarget is not { } target || !(target.draggable || context.uiManager is { IsEditing: true })) return;
         if (target.Sprite == null) currentTarget = null; // deleted under the pointer
         if (currentTarget == null || (!target.dragging && !StartDrag(target, pos))) return;
         Vector2 place = PlaceOfDrag(pos);
+        if (VEStaticData.isDravo) target.setXY(place.X, place.Y, force: true);
         target.setMoving(place.X, place.Y);
     }
 
@@ -101,10 +111,15 @@ internal sealed class StageGesture(Context context) : IStageGesture
     public void OnMouseUp(Vector2 pos)
     {
         mouseDownFlag = false;
-        MouseUpCallBack?.Invoke(currentTarget);
-        if (currentTarget is { Sprite: { } sprite } target)
+        if (dragCoord)
         {
-            if (context.editorPanels is not NoScreen) context.targetManager.ChangeTarget(sprite, targetsListChanged: false, showFrameAnim: true);
+            dragCoord = false;
+            return;
+        }
+        MouseUpCallBack?.Invoke(currentTarget);
+        if (currentTarget is { Sprite: not null } target)
+        {
+            if (!VEStaticData.isDravo || context.uiManager.IsRoleEditingState) Select(target, showFrameAnim: true);
             if (target.dragging) EndDrag(target, pos);
         }
         currentTarget = null;
@@ -115,12 +130,31 @@ internal sealed class StageGesture(Context context) : IStageGesture
     /// <summary>Something lies between the pointer and the stage.</summary>
     private bool HasBaffle() => showMask || context.uiManager.StageViewPanel is not { touchWithReadoutPanel: true };
 
-    private (int x, int y) ToStage(Vector2 pos, bool clamp)
+    private (int x, int y) ToStage(Vector2 pos, bool clamp) =>
+        stageArea.isEmpty ? (0, 0) : Truncate((pos - stageArea.center) * UnitsPerPixel, clamp);
+
+    private static (int x, int y) Truncate(Vector2 place, bool clamp)
     {
-        if (stageArea.isEmpty) return (0, 0);
-        Vector2 place = (pos - stageArea.center) * UnitsPerPixel;
         if (clamp) place = Vector2.Clamp(place, new(-HalfWidth, -HalfHeight), new(HalfWidth, HalfHeight));
         return ((int)place.X, (int)place.Y);
+    }
+
+    /// <summary>While a lesson runs, only what it lets be dragged; while sprites are edited, only what the child may see.</summary>
+    private bool CanHoldInLesson(RenderedTarget target) =>
+        (context.uiManager.IsVMRunningState && target.draggable)
+        || (context.uiManager.IsRoleEditingState && target.targetStatus == Target.TargetStatus.SHOW);
+
+    private void Select(RenderedTarget target, bool showFrameAnim)
+    {
+        if (context.editorPanels is not NoScreen) context.targetManager.ChangeTarget(target.Sprite, targetsListChanged: false, showFrameAnim);
+    }
+
+    private void MoveCrossHair(Vector2 pos)
+    {
+        if (context.uiManager.StageViewPanel is not { } stage) return;
+        stage.CoordIndicator.WorldPosition += (pos - lastDragPos) * UnitsPerPixel / StageCrossHair.UnitsPerWorldUnit;
+        lastDragPos = pos;
+        stage.UpdateCoordinateLabel();
     }
 
     private bool IsUnder(RenderedTarget target, Vector2 pos)
@@ -142,6 +176,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
         spriteOrgPos = new((float)target.X, (float)target.Y);
         target.dragging = true;
         target.goToFront();
+        if (VEStaticData.isDravo && context.uiManager.IsRoleEditingState) Select(target, showFrameAnim: false);
         return true;
     }
 

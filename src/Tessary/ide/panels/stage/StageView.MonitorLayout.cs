@@ -6,6 +6,9 @@ namespace Tessary.IDEGUI;
 
 internal sealed partial class StageView
 {
+    /// <summary>How a monitor got its place: a free one on the stage, a free one that reaches beyond its edge, or any.</summary>
+    internal enum InitPosType { PlanA, PlanB, PlanC }
+
     /// <summary>
     /// Finds places for monitors and remembers them, also of monitors that are hidden. All places are those of the monitor layer at its
     /// own size, so they hold for every size of the stage.
@@ -26,7 +29,7 @@ internal sealed partial class StageView
         public void AddMonitorRect(string id, in Rect rect, bool savePosition)
         {
             if (monitors.ContainsKey(id)) EngineLog.Error($"Can't add monitor, monitor with id {id} already exists.");
-            else if (!IsNumber(rect.position) || !IsNumber(rect.size)) EngineLog.Error("Monitor rectangle not formatted correctly.");
+            else if (!VerifyRect(rect)) EngineLog.Error("Monitor rectangle not formatted correctly.");
             else
             {
                 monitors.Add(id, rect);
@@ -66,16 +69,16 @@ internal sealed partial class StageView
 
         /// <summary>The remembered place, or a free one.</summary>
         public Rect GetInitialPosition(string id, Vector2 size) =>
-            monitorSaveInfos.TryGetValue(id, out Vector2 known) ? At(known, size) : FindSlot(size).Slot;
+            monitorSaveInfos.TryGetValue(id, out Vector2 known) ? At(known, size) : GetInitialPositionInfo(size).Slot;
 
         /// <summary>The same, but a remembered place that is taken now yields to a free one.</summary>
         public Rect GetInitialPositionPrioritySlot(string id, Vector2 size) => monitorSaveInfos.TryGetValue(id, out Vector2 known)
             ? GetInitialPositionPrioritySlot(At(known, size))
-            : FindSlot(size).Slot;
+            : GetInitialPositionInfo(size).Slot;
 
         /// <summary>The wanted place, unless it is taken and another one is free.</summary>
         public Rect GetInitialPositionPrioritySlot(in Rect wanted) =>
-            IsPosOccupied(wanted) && FindSlot(wanted.size) is { IsFree: true } found ? found.Slot : wanted;
+            IsPosOccupied(wanted) && GetInitialPositionInfo(wanted.size) is { Plan: InitPosType.PlanA } found ? found.Slot : wanted;
 
         public bool IsPosOccupied(in Rect rect)
         {
@@ -87,10 +90,9 @@ internal sealed partial class StageView
         }
 
         /// <summary>Monitors fill the stage from the top left, column by column, along the edges of those that are there.</summary>
-        /// <returns>Whether the slot is free and wholly on the stage. When there is none, it reaches beyond the edge or lies anywhere.</returns>
-        private (bool IsFree, Rect Slot) FindSlot(Vector2 size)
+        public (InitPosType Plan, Rect Slot) GetInitialPositionInfo(Vector2 size)
         {
-            Vector2 layer = SmallLayoutSize, padding = new(PADDING);
+            Vector2 layer = GetScreenSize(), padding = new(PADDING);
             SortedSet<float> columns = [0], rows = [0];
             foreach (Rect monitor in monitors.Values)
             {
@@ -106,16 +108,21 @@ internal sealed partial class StageView
                     Rect padded = At(new(x, y), size + 2 * padding);
                     if (IsPosOccupied(padded)) continue;
                     Rect slot = At(new Vector2(x, y) + padding, size);
-                    if (padded.xMax <= layer.X && padded.yMax <= layer.Y) return (true, slot);
+                    if (padded.xMax <= layer.X && padded.yMax <= layer.Y) return (InitPosType.PlanA, slot);
                     if (x + SCREEN_EDGE_BUFFER <= layer.X && y + SCREEN_EDGE_BUFFER <= layer.Y) beyondEdge ??= slot;
                 }
             }
             Vector2 room = Vector2.Max(Vector2.Zero, layer - size);
             Vector2 anywhere = room * new Vector2(Random.Shared.NextSingle(), Random.Shared.NextSingle());
-            return (false, beyondEdge ?? At(anywhere, size));
+            return beyondEdge is { } overhanging ? (InitPosType.PlanB, overhanging) : (InitPosType.PlanC, At(anywhere, size));
         }
 
-        private static bool RectsIntersect(in Rect a, in Rect b) =>
+        /// <summary>The room for monitors.</summary>
+        public static Vector2 GetScreenSize() => SmallLayoutSize;
+
+        public static bool VerifyRect(in Rect rect) => IsNumber(rect.position) && IsNumber(rect.size);
+
+        public static bool RectsIntersect(in Rect a, in Rect b) =>
             a.xMax - b.xMin >= TouchingEdges && b.xMax - a.xMin >= TouchingEdges
             && a.yMax - b.yMin >= TouchingEdges && b.yMax - a.yMin >= TouchingEdges;
 

@@ -8,11 +8,15 @@ namespace Tessary.IDEGUI;
 
 internal sealed partial class StageView : IMonitorLayer
 {
+    private const float readoutDis = 6;
+
     /// <summary>Records keep sizes in the units of an older layer.</summary>
     internal static readonly Vector2 RecordUnits =
         new(VEStaticData.STAGE_TO_MONITOR_WIDTH_SCALE, VEStaticData.STAGE_TO_MONITOR_HEIGHT_SCALE);
 
     private static readonly Vector2 NormalReadoutSize = new(45, 16), ListReadoutSize = new(65, 150);
+
+    private float curWidth = readoutDis, curHeight = readoutDis;
 
     /// <summary>Keeps the places of the monitors.</summary>
     public MonitorLayoutManipulator MonitorLayoutHelper { get; } = new();
@@ -20,46 +24,92 @@ internal sealed partial class StageView : IMonitorLayer
     public IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, SKRect rect, bool isManualReCreate)
     {
         string name = type == MonitorViewType.List ? "StageViewListReadout" : "StageViewNormalReadout";
-        StageViewNormalReadout view = UiAssetLink.DocumentOfStageViewReadout?.Clone().Q<StageViewNormalReadout>(name)
-            ?? throw new InvalidOperationException($"The document of the monitors has no {name}.");
+        var view = PanelParts.Instantiate<StageViewNormalReadout>(UiAssetLink.DocumentOfStageViewReadout, name);
         view.monitorID = id;
-        Rect place = PlaceReadout(id, SizeOf(type, rect), new(rect.Left, rect.Top), isManualReCreate);
-        view.FirstSetData(type, colour, context!, place); // set before the panel is in use
+        view.FirstSetData(type, colour, context, isManualReCreate ? ManualReCreateInit(id, type, rect) : TraditionInit(id, type, rect));
         ReadoutPanel.Add(view);
         return view;
+    }
+
+    /// <summary>Places a monitor where it was or where its record says, else at a free place.</summary>
+    public Rect TraditionInit(string id, MonitorViewType type, SKRect rect)
+    {
+        Rect own = InLayerUnits(type, rect);
+        return Occupy(id, own, HasOwnPlace(id, own) ? own : MonitorLayoutHelper.GetInitialPosition(id, own.size));
+    }
+
+    /// <summary>The same for a monitor that the child has asked for: a place that is taken now yields to a free one.</summary>
+    public Rect ManualReCreateInit(string id, MonitorViewType type, SKRect rect)
+    {
+        Rect own = InLayerUnits(type, rect);
+        Rect place = HasOwnPlace(id, own)
+            ? MonitorLayoutHelper.GetInitialPositionPrioritySlot(own)
+            : MonitorLayoutHelper.GetInitialPositionPrioritySlot(id, own.size);
+        return Occupy(id, own, place);
     }
 
     /// <summary>Frees the place of a monitor that leaves the stage.</summary>
     public void RemoveReadOut(string id) => MonitorLayoutHelper.RemoveMonitorRect(id);
 
-    public void Reset() => MonitorLayoutHelper.Reset();
-
-    private static Vector2 SizeOf(MonitorViewType type, in SKRect record)
+    /// <summary>The next place when monitors are simply stacked in columns, whatever lies there.</summary>
+    public Vector2 GetReadoutPos(bool isList)
     {
-        Vector2 usual = type == MonitorViewType.List ? ListReadoutSize : NormalReadoutSize;
-        return new(record.Width > 0 ? record.Width / RecordUnits.X : usual.X, record.Height > 0 ? record.Height / RecordUnits.Y : usual.Y);
-    }
-
-    /// <param name="position">Not a number where the record has none.</param>
-    private Rect PlaceReadout(string id, Vector2 size, Vector2 position, bool isManualReCreate)
-    {
-        bool hasOwnPlace = !float.IsNaN(position.X) && !float.IsNaN(position.Y) && !MonitorLayoutHelper.HasPosRecord(id);
-        Rect own = new(position.X, position.Y, size.X, size.Y);
-        Rect place = (hasOwnPlace, isManualReCreate) switch
+        float height = isList ? ListReadoutSize.Y : NormalReadoutSize.Y;
+        if (curHeight + height > SmallLayoutSize.Y)
         {
-            (true, true) => MonitorLayoutHelper.GetInitialPositionPrioritySlot(own),
-            (true, false) => own,
-            (false, true) => MonitorLayoutHelper.GetInitialPositionPrioritySlot(id, size),
-            (false, false) => MonitorLayoutHelper.GetInitialPosition(id, size),
-        };
-        MonitorLayoutHelper.AddMonitorRect(id, place, hasOwnPlace);
-        if (place.position != position) context?.monitorManager.UpdateMonitorPos(id, new(place.x, place.y));
+            curWidth += NormalReadoutSize.X + readoutDis;
+            if (curWidth > SmallLayoutSize.X) curWidth = readoutDis;
+            curHeight = readoutDis;
+        }
+        Vector2 place = new(curWidth, curHeight);
+        curHeight += height + readoutDis;
         return place;
     }
 
-    /// <summary>A press anywhere else ends the choice of a row.</summary>
-    private void ClearListSelections(PointerDownEvent e)
+    public void Reset()
     {
-        foreach (VisualElement child in ReadoutPanel.Children()) (child as StageMonitorListReadout)?.OnPressedSomewhere(e.target);
+        curWidth = curHeight = readoutDis;
+        MonitorLayoutHelper.Reset();
+    }
+
+    /// <summary>The position is not a number where the record has none.</summary>
+    private static Rect InLayerUnits(MonitorViewType type, in SKRect record)
+    {
+        Vector2 usual = type == MonitorViewType.List ? ListReadoutSize : NormalReadoutSize;
+        float width = record.Width > 0 ? record.Width / RecordUnits.X : usual.X;
+        float height = record.Height > 0 ? record.Height / RecordUnits.Y : usual.Y;
+        return new(record.Left, record.Top, width, height);
+    }
+
+    private bool HasOwnPlace(string id, in Rect own) => !float.IsNaN(own.x) && !float.IsNaN(own.y) && !MonitorLayoutHelper.HasPosRecord(id);
+
+    private Rect Occupy(string id, in Rect own, in Rect place)
+    {
+        MonitorLayoutHelper.AddMonitorRect(id, place, savePosition: HasOwnPlace(id, own));
+        if (place.position != own.position) context.monitorManager.UpdateMonitorPos(id, new(place.x, place.y));
+        return place;
+    }
+
+    /// <summary>A press anywhere else ends the choice of a list's row.</summary>
+    internal sealed class ListMonitorReadoutUnSelectManipulator(StageView mStageView) : Manipulator
+    {
+        private static readonly string[] notHandleClassList = ["stronger-textfield-interact-mask"];
+
+        protected override void RegisterCallbacksOnTarget() =>
+            target?.RegisterCallback<PointerDownEvent>(OnInteractive, TrickleDown.TrickleDown);
+
+        protected override void UnregisterCallbacksFromTarget() =>
+            target?.UnregisterCallback<PointerDownEvent>(OnInteractive, TrickleDown.TrickleDown);
+
+        private static bool ShouldNotHandle(VisualElement? pressed) => pressed != null && notHandleClassList.Any(pressed.ClassListContains);
+
+        private void OnInteractive(PointerDownEvent e)
+        {
+            if (ShouldNotHandle(e.target)) return;
+            foreach (var list in mStageView.ReadoutPanel.Children().OfType<StageMonitorListReadout>())
+            {
+                if (!list.ListView.GetSelectItemView().Any(row => row.Contains(e.target))) list.ListView.ClearSelection();
+            }
+        }
     }
 }

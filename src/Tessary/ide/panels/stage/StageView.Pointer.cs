@@ -5,30 +5,80 @@ using Toolkit;
 
 namespace Tessary.IDEGUI;
 
+/// <summary>The place of the pointer, or of the cross-hair, in stage units.</summary>
 internal sealed partial class StageView
 {
-    /// <summary>Where the pointer last was on the stage, in its units.</summary>
-    public (int x, int y) CurMousePos { get; private set; }
+    private (int x, int y) curMousePos;
+    private bool showCoord;
 
-    private VisualElement Coordinate => Find<VisualElement>("Coordinate");
+    /// <summary>Where the pointer last was on the stage; in the Dravo skin, where it is.</summary>
+    public (int x, int y) CurMousePos => VEStaticData.isDravo ? Gesture.GetCoordinate(clamp: true) : curMousePos;
 
-    private void AddPointerReporter(VisualElement root)
+    public VisualElement Coordinate => field ??= this.Required("Coordinate");
+
+    public LocLabel XLabel => field ??= this.Required<LocLabel>("XValue");
+
+    public LocLabel YLabel => field ??= this.Required<LocLabel>("YValue");
+
+    public StageCoordToggleView CoordToggle => field ??= this.Required<StageCoordToggleView>();
+
+    public StageCrossHair CoordIndicator => field ??= this.Required<StageCrossHair>("CoordIndicator");
+
+    /// <summary>Whether coordinates are shown: those of the pointer while it is over the stage, or else those of the cross-hair.</summary>
+    public bool ShowCoord
     {
-        root.RegisterCallback<PointerMoveEvent>(_ => ReportPointer());
-        // A finger presses without having moved.
-        root.RegisterCallback<PointerDownEvent>(_ => CurMousePos = Screen?.StageGesture.GetCoordinate(clamp: true) ?? default);
+        get => showCoord;
+        set
+        {
+            showCoord = value;
+            bool hasCrossHair = value && context.isMobile;
+            CoordToggle.ChangeToggleState(hasCrossHair);
+            CoordIndicator.Display(hasCrossHair);
+            Coordinate.Display(hasCrossHair);
+            if (hasCrossHair) UpdateCoordinateLabel();
+        }
     }
 
-    private void ReportPointer()
+    private StageGesture Gesture => Screen.StageGesture;
+
+    public void OnCoordToggleChange() => ShowCoord = !ShowCoord;
+
+    public void UpdateCoordinateLabel() => ShowCoordinates(Gesture.GetCoordinateByWorldPos(CoordIndicator.WorldPosition, clamp: true));
+
+    private void ShowCoordinates((int x, int y) place)
     {
-        if (Screen is not { } screen) return;
-        (int x, int y) place = screen.StageGesture.GetCoordinate(clamp: false);
-        bool isOnStage = Math.Abs(place.x) <= VEStaticData.HALF_STAGE_WIDTH && Math.Abs(place.y) <= VEStaticData.HALF_STAGE_HEIGHT;
-        if (isOnStage) CurMousePos = place;
-        if (!showCoord) return;
-        Coordinate.Display(isOnStage);
-        if (!isOnStage) return;
-        Find<LocLabel>("XValue").SetText(place.x.ToString(CultureInfo.InvariantCulture));
-        Find<LocLabel>("YValue").SetText(place.y.ToString(CultureInfo.InvariantCulture));
+        XLabel.SetText(place.x.ToString(CultureInfo.InvariantCulture));
+        YLabel.SetText(place.y.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>Follows the pointer over the whole screen.</summary>
+    internal sealed class PointerReporterManipulator(StageView mStageView) : Manipulator
+    {
+        protected override void RegisterCallbacksOnTarget()
+        {
+            target?.RegisterCallback<PointerMoveEvent>(UpdateCheckCoordinateMove);
+            target?.RegisterCallback<PointerDownEvent>(UpdateCheckCoordinateDown);
+        }
+
+        protected override void UnregisterCallbacksFromTarget()
+        {
+            target?.UnregisterCallback<PointerMoveEvent>(UpdateCheckCoordinateMove);
+            target?.UnregisterCallback<PointerDownEvent>(UpdateCheckCoordinateDown);
+        }
+
+        private void UpdateCheckCoordinateMove(PointerMoveEvent e)
+        {
+            StageView stage = mStageView;
+            bool isMobile = stage.context.isMobile;
+            (int x, int y) place = stage.Gesture.GetCoordinate(clamp: isMobile);
+            bool isOnStage = Math.Abs(place.x) <= VEStaticData.HALF_STAGE_WIDTH && Math.Abs(place.y) <= VEStaticData.HALF_STAGE_HEIGHT;
+            if (isOnStage) stage.curMousePos = place;
+            if (isMobile || !stage.showCoord) return;
+            stage.Coordinate.Display(isOnStage);
+            if (isOnStage) stage.ShowCoordinates(place);
+        }
+
+        /// <summary>A finger presses without having moved.</summary>
+        private void UpdateCheckCoordinateDown(PointerDownEvent e) => mStageView.curMousePos = mStageView.Gesture.GetCoordinate(clamp: true);
     }
 }

@@ -18,7 +18,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
 {
     private const string valueBackgroundSizeUss = "NormalReadout__Large";
     private const float foldoutItemSize = 35;
-    private const int MaxLength = 10_000; // a loop that doubles a text soon has millions of letters
+    private const int MostValueLetters = 10_000, MostTitleLetters = 200;
 
     private readonly DraggerManipulator draggerManipulator;
     private MonitorViewType curReadoutType;
@@ -34,7 +34,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         AddManipulator(new LongPressManipulator(OnLongPressed) { detailOffest = 4 });
         AddManipulator(draggerManipulator);
         AddManipulator(new DoubleClickManipulator(DoubleClick));
-        RegisterCallback<GeometryChangedEvent>(_ => ReportSize());
+        RegisterCallback<GeometryChangedEvent>(OnGeometryChanged);
     }
 
     public string monitorID { get; set; } = "";
@@ -45,7 +45,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
 
     public SKPoint Position => new(translate.X, translate.Y);
 
-    public string Title { set => TitleLabel.SetText(value); }
+    public string Title { set => TitleLabel.SetText(MonitorText.Cut(value, MostTitleLetters)); }
 
     public virtual Variable? ListVariable { set { } }
 
@@ -55,29 +55,37 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
 
     protected StageView? Stage => context?.uiManager.StageViewPanel;
 
-    protected LocLabel TitleLabel => Part<LocLabel>("TitleLabel");
+    protected LocLabel TitleLabel => this.Required<LocLabel>("TitleLabel");
 
-    private StrongerLabel ValueLabel => Part<LabelWithScroller>("ValueLabel").LabelView;
+    private StrongerLabel ValueLabel => this.Required<LabelWithScroller>("ValueLabel").LabelView;
 
-    private StrongerSlider Slider => Part<StrongerSlider>("Slider");
+    private StrongerSlider Slider => this.Required<StrongerSlider>("Slider");
 
     /// <summary>Called once, before the monitor is on the stage.</summary>
     public virtual void FirstSetData(MonitorViewType type, SKColorF color, Context context, Rect rect)
     {
         (this.context, curReadoutType) = (context, type);
-        this.SetRelativePosition(rect.position);
+        TitleLabel.limitWidth = true;
+        AddToStage(rect);
         foreach (ScrollView part in QueryAll<ScrollView>()) part.RegisterCallback<PointerDownEvent>(e => KeepScroll(part, e));
         if (type == MonitorViewType.List) return;
-        Part<RoundedElementView>("ValueBackground").SetColor(color);
+        this.Required<RoundedElementView>("ValueBackground").SetColor(color);
         Slider.ValueChangedEvent = OnSliderValueChange;
         ChangeState(curTipState);
+    }
+
+    /// <summary>Only a list has a size of its own; other monitors are as large as what they show.</summary>
+    public void AddToStage(in Rect rect)
+    {
+        this.SetRelativePosition(rect.position);
+        if (curReadoutType == MonitorViewType.List && !rect.isEmpty) this.SetLocBoundSize(rect.size);
     }
 
     public void ShowReadout(bool show) => this.Display(show);
 
     public void UpdateValue(string valueText)
     {
-        if (valueText.Length > MaxLength) valueText = valueText[..MaxLength];
+        valueText = MonitorText.Cut(valueText, MostValueLetters);
         if (ValueLabel.text != valueText) ValueLabel.text = valueText;
     }
 
@@ -95,6 +103,16 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         Slider.Display(state == StageTipState.Slider);
     }
 
+    /// <summary>Goes on to the next look.</summary>
+    public void ChangeState()
+    {
+        StageTipState last = curReadoutType == MonitorViewType.Slider ? StageTipState.Slider : StageTipState.LargeReadout;
+        ChangeState(curTipState >= last ? StageTipState.NormalReadout : curTipState + 1);
+    }
+
+    /// <summary>Told whether the project can be edited.</summary>
+    public virtual void ChangeSelected(bool canSelected) { }
+
     public virtual void LanguageChange() { }
 
     public void Remove()
@@ -103,10 +121,10 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         RemoveFromHierarchy();
     }
 
-    protected T Part<T>(string name) where T : VisualElement =>
-        Q<T>(name) ?? throw new InvalidOperationException($"A monitor has no {typeof(T).Name} {name}.");
+    /// <summary>The child has changed something that is saved with the project.</summary>
+    protected void OnEdited() => context?.uiManager.Sb3Changed = true;
 
-    protected void ReportSize()
+    protected virtual void OnGeometryChanged(GeometryChangedEvent e)
     {
         if (context == null || layout.isEmpty) return;
         Vector2 record = layout.size * StageView.RecordUnits;
@@ -124,6 +142,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
     {
         int whole = (int)value;
         SliderValueChangeCallBack?.Invoke(whole);
+        OnEdited();
         SetSliderValue(whole);
         UpdateValue(whole.ToString(CultureInfo.InvariantCulture));
     }
@@ -141,6 +160,8 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         if (!CanEdit) return;
         Vector2 room = Vector2.Max(Vector2.Zero, StageView.SmallLayoutSize - layout.size);
         Vector2 place = Vector2.Clamp(dragOffest + pos / LayerScale, Vector2.Zero, room);
+        if (place == translate) return;
+        OnEdited();
         this.SetRelativePosition(place);
         context?.monitorManager.UpdateMonitorPos(monitorID, new(place.X, place.Y));
         Stage?.MonitorLayoutHelper.MoveMonitorRect(monitorID, place);
@@ -149,14 +170,21 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
     private void DoubleClick()
     {
         if (!CanEdit || curReadoutType == MonitorViewType.List) return;
-        StageTipState last = curReadoutType == MonitorViewType.Slider ? StageTipState.Slider : StageTipState.LargeReadout;
-        ChangeState(curTipState >= last ? StageTipState.NormalReadout : curTipState + 1);
+        ChangeState();
+        OnEdited();
         draggerManipulator.StopDrag();
     }
 
     private void OnLongPressed(Vector2 pos)
     {
-        if (!CanEdit || curReadoutType == MonitorViewType.List || curFoldout != null) return;
+        if (!CanEdit || curReadoutType == MonitorViewType.List) return;
+        ShowFoldout(pos);
+        draggerManipulator.StopDrag();
+    }
+
+    private void ShowFoldout(Vector2 mousePos)
+    {
+        if (curFoldout != null) return;
         LanguageConfig texts = context!.uiManager.LanguageConfig; // it can be edited, so there is a screen
         List<string> looks = [texts.GetText(LanguageId.normalReadout), texts.GetText(LanguageId.largeReadout)];
         if (curReadoutType == MonitorViewType.Slider) looks.Add(texts.GetText(LanguageId.slider));
@@ -164,11 +192,18 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         {
             RootPanel = context.uiManager.Root,
             defaultItemHeight = foldoutItemSize,
-            ListValueChangeCallBack = index => ChangeState((StageTipState)index),
-            CloseFoldoutCallBack = () => curFoldout = null,
+            ListValueChangeCallBack = FoldoutValueChange,
+            CloseFoldoutCallBack = FoldoutOut,
         };
         curFoldout.AddStyleSheet(UiAssetLink.StyleSheetOfStageAssetItemFoldoutUss);
-        curFoldout.ShowList(pos, looks);
-        draggerManipulator.StopDrag();
+        curFoldout.ShowList(mousePos, looks);
     }
+
+    private void FoldoutValueChange(int index)
+    {
+        if ((StageTipState)index != curTipState) OnEdited();
+        ChangeState((StageTipState)index);
+    }
+
+    private void FoldoutOut() => curFoldout = null;
 }

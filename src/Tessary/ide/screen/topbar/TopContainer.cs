@@ -20,9 +20,13 @@ internal sealed partial class TopContainer : VisualElement
 
     private Action? _relabel;
     private StraightLabel? message;
+    private float _shownSeconds = float.NaN;
     private StrongerButton? saveTheEditorBtn;
 
     public Context context { get => field ?? throw new InvalidOperationException("The top bar has not been initialised."); private set; }
+
+    /// <summary>Null unless a host adds that row of buttons with <see cref="AddTopRightBar"/>.</summary>
+    public TopRightBarController? TopRightBarController { get; private set; }
 
     /// <summary>Whether the top-right bar offers to submit.</summary>
     public bool SubmitBtnVisible { get; set; }
@@ -89,10 +93,31 @@ internal sealed partial class TopContainer : VisualElement
 
     public void ModeChallengeTeacher() => _ = (Logo, LocalLoadBtn, LocalSaveBtn, QuitBtn, Message);
 
-    /// <summary>Relabels the elements that exist.</summary>
-    public void LanguageChange() => _relabel?.Invoke();
+    /// <summary>For hosts that want the lesson's actions as one row, in place of a preset's right area.</summary>
+    public TopRightBarController AddTopRightBar()
+    {
+        if (TopRightBarController is { } existing) return existing;
+        var bar = TopRightBarController = new TopRightBarController(this);
+        Add(bar.View);
+        bar.Init();
+        _relabel += bar.LanguageChange;
+        return bar;
+    }
 
-    public void UpdateChallengeExecuteTime(float seconds) => message?.text = context.Text(Texts.RunTime, seconds);
+    /// <summary>Relabels the elements that exist.</summary>
+    public void LanguageChange()
+    {
+        _relabel?.Invoke();
+        _shownSeconds = float.NaN;
+    }
+
+    /// <summary>Called in every frame.</summary>
+    public void UpdateChallengeExecuteTime(float seconds)
+    {
+        if (message is null || seconds == _shownSeconds) return;
+        _shownSeconds = seconds;
+        message.text = context.Text(Texts.RunTime, seconds);
+    }
 
     /// <summary>The button that saves a creation acts only while there is something to save, and looks so.</summary>
     public void ShowChanged(bool isChanged) => saveTheEditorBtn?.EnableInClassList(saveTheEditorBtnDisableUssName, !isChanged);
@@ -130,7 +155,7 @@ internal sealed partial class TopContainer : VisualElement
         _relabel += setText;
     }
 
-    private string Text(LanguageId id) => Screen.LanguageConfig.GetText(id);
+    private string Text(LanguageId id) => context.Text(id);
 
     private VisualElement MakeLogo()
     {

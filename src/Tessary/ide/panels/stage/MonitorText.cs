@@ -1,0 +1,9 @@
+namespace Tessary.IDEGUI;
+
+/// <summary>Scripts make texts of any length: a loop that doubles one soon has millions of letters, which take seconds to lay out.</summary>
+internal static class MonitorText
+{
+    /// <summary>The text, or its beginning and three dots.</summary>
+    public static string Cut(string text, int mostLetters) =>
+        text.Length <= mostLetters ? text : text[..(char.IsLowSurrogate(text[mostLetters]) ? mostLetters - 1 : mostLetters)] + "...";
+}

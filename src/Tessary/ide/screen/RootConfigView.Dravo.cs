@@ -1,0 +1,36 @@
+using System.Numerics;
+using Tessary.OVGUI;
+using Toolkit;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>The layout of the Dravo skin: the stage lies at the right of a picture that fills the window, the blocks float over it.</summary>
+internal sealed partial class RootConfigView
+{
+    public const float defaultToolBoxViewWidth = 159, defaultLeftWidth = 580, defaultTopHeight = 60;
+
+    /// <summary>How far the toggle of the key pads lies above the bottom.</summary>
+    public float KeypadOffsetY => rootHeight * 0.02f;
+
+    /// <summary>The stage's place in a screen of the given size.</summary>
+    public static Rect DravoStageRect(float width, float height)
+    {
+        float aspect = width / height;
+        if (aspect > 16f / 9) return new((width + height * 16 / 9) / 2 - height * 4 / 3, 0, height * 4 / 3, height);
+        float stageWidth = aspect <= 1 ? width : aspect < 4f / 3 ? height : width * 3 / 4;
+        return new(width - stageWidth, (height - stageWidth * 3 / 4) / 2, stageWidth, stageWidth * 3 / 4);
+    }
+
+    private void DravoModeConfig()
+    {
+        TopContainer?.style.width = rootWidth;
+        Rect area = DravoStageRect(rootWidth, rootHeight);
+        if (context.uiManager.StageViewPanel is { } stage)
+        {
+            Place(stage, area);
+            stage.ReadoutPanel.SetLocBoundSize(area.size);
+        }
+        SetStageArea(area);
+        Q("keypadToggle")?.SetRelativePosition(new Vector2(-rootHeight * 0.184f - 10, -KeypadOffsetY));
+    }
+}

@@ -1,0 +1,241 @@
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.Host;
+using Tessary.IDEGUI;
+using Tessary.OVGUI;
+using Tessary.Proxy;
+using Tessary.Scenes;
+using Tessary.Tests.Blocks;
+using Toolkit;
+
+namespace Tessary.Tests.Ide;
+
+/// <summary>What only a host brings onto the screen.</summary>
+[Collection(EditorCollection.Name)]
+public sealed class HandInTests
+{
+    [Theory]
+    [InlineData("draft", "late", null, false)]
+    [InlineData("draft", "no", "Save failed", true)]
+    [InlineData("draft", "never", "Save failed", true)]
+    [InlineData("draft", "throws", "Save failed", true)]
+    [InlineData("homework", "late", "Submitted", true)]
+    [InlineData("homework", "no", "Submit failed", true)]
+    [InlineData("homework", "never", "Submit failed", true)]
+    [InlineData("homework", "throws", "Submit failed", true)]
+    [InlineData("creation", "late", "Successfully saved", false)]
+    [InlineData("creation", "no", "Save failed", true)]
+    [InlineData("creation", "never", "Save failed", true)]
+    [InlineData("creation", "throws", "Save failed", true)]
+    public void Work_for_the_host_ends_with_the_right_word_and_no_cover(string kind, string answer, string? word, bool staysChanged)
+    {
+        using var program = Hosted();
+        var verdict = new TaskCompletionSource<bool>();
+        (bool isAsked, bool goesOn) = (false, false);
+        Task<bool> Receive(string what)
+        {
+            isAsked = true;
+            return answer == "throws" ? throw new IOException("No network.") : verdict.Task;
+        }
+        program.Desktop.Receive = Receive;
+        IDEProxy.SaveDraftProxy = tell => Receive("draft").ContinueWith(done => tell(done.Result ? 0 : 3), TaskScheduler.Default);
+        IDEProxy.NextChapterListener = _ => goesOn = true;
+        program["Tess"].setXY(33, 0);
+
+        Task work = kind switch { "draft" => program.Bar.E_ClickSaveBtn(), "homework" => program.Bar.E_SubmitWork(), _ => program.Bar.SaveTheEditor(true) };
+        program.Until(() => isAsked);
+        program.Wait(answer == "never" ? 100 : 20);
+        if (answer is "late" or "no") verdict.SetResult(answer == "late");
+        var captions = new List<string>();
+        program.Until(() =>
+        {
+            captions.Add(program.Bar.SaveBtn.Label.text);
+            return work.IsCompletedSuccessfully;
+        });
+
+        Assert.Equal((word, staysChanged), (program.Message, program.Context.uiManager.Sb3Changed));
+        Assert.Null(program.Root.Q<MiniLoading>());
+        Assert.Equal(word == "Submitted", goesOn);
+        if (kind == "draft") Assert.Equal([word ?? "Successfully saved", "Save"], captions.Distinct().TakeLast(2));
+    }
+
+    [Fact]
+    public void Creation_is_saved_with_its_name_and_a_picture_once_there_is_something_to_save()
+    {
+        using var program = Hosted();
+        var received = new List<string>();
+        program.Desktop.Receive = what =>
+        {
+            received.Add(what);
+            return Task.FromResult(true);
+        };
+        DataManager.Instance.dataUser.nickName = "Mia";
+        program.Bar.Mode0();
+        program.Step(3);
+        Type(program, program.Bar.InputArea, "Race");
+        Assert.Equal("Race", DataManager.Instance.dataChapter.title);
+        Assert.Equal(Display.Flex, program.Bar.Q("verify-icon")!.resolvedStyle.display);
+        program.Click(program.Bar.SaveTheEditorBtn);
+        program.Step(150);
+        Assert.Equal(Display.None, program.Bar.Q("verify-icon")!.resolvedStyle.display);
+
+        Type(program, program.Bar.InputArea, "");
+        program["Tess"].setXY(33, 0);
+        program.Click(program.Bar.SaveTheEditorBtn);
+        program.Until(() => program.Message != null);
+        Assert.Equal(["creation DRAFT Mia's work"], received);
+        Assert.True(ImageCodec.TryDecode(program.Desktop.Snapshot!, out var picture, out _));
+        Assert.Equal((800, 600), (picture.Width, picture.Height));
+    }
+
+    [Fact]
+    public void Wizard_takes_covers_and_texts_to_the_host_and_survives_a_failure()
+    {
+        using var program = Hosted();
+        var screen = program.Context.uiManager;
+        var wizard = screen.UploadPanelView!;
+        program.Step(5);
+        program.Click("Guides");
+        Assert.Equal("<color=blue>1</color>/1", wizard.Q<Label>("PageShow")!.text);
+        program.Click("PlayBtn");
+        for (int i = 0; i < 6; i++) program.Click("SnapshootBtn");
+        program.Click("NextBtn");
+        Assert.Equal("<color=blue>5</color>/5", wizard.Q<Label>("PageShow")!.text);
+
+        program["Tess"].setXY(99, 0);
+        program.Click("RedoBtn"); // before any save
+        program.Until(() => program.Root.Q<MiniLoading>() == null);
+        Assert.Equal((0, false), (program["Tess"].X, program.Runner.IsRunning));
+
+        program.Click("LeftBtn");
+        program.Click("Guides");
+        Type(program, wizard.Q("Line1")!.Q<ConservativeTextField>()!, "Race");
+        Type(program, wizard.Q("Line1")!.Q<ConservativeTextField>()!, "");
+        program.Click(wizard.Q<LocToggle>()!);
+        program.Desktop.Receive = _ => throw new IOException("No network.");
+        program.Click("RightBtn");
+        program.Until(() => wizard.Q("FailedBtns")!.resolvedStyle.display == Display.Flex);
+
+        program.Desktop.Receive = _ => Task.FromResult(true);
+        program.Click("RetryBtn");
+        program.Until(() => program.Root.Q<WinPanelView>() != null);
+        var work = program.Desktop.Upload!;
+        Assert.Equal((5, "Race", true), (work.snapshots.Count, work.workName, work.useKeypad));
+        program.Click(screen.WinPanelView!.BackBtn);
+        Assert.Equal((null, null), (program.Root.Q<WinPanelView>(), program.Root.Q<UploadPanelView>()));
+        Assert.NotSame(wizard, screen.UploadPanelView);
+    }
+
+    [Theory]
+    [InlineData(false, "btnAllChapters btnRedo btnSubmit")]
+    [InlineData(true, "btnEditWhitelist btnSaveAnswer btnOpenLocalFile btnSaveToLocal btnRedo")]
+    public void Top_right_bar_has_the_buttons_of_the_role_and_yields_to_the_axes(bool isTeacher, string buttons)
+    {
+        using var program = Hosted();
+        (IDEProxy.IsTeacherMode, program.Bar.SubmitBtnVisible) = (isTeacher, !isTeacher);
+        VisualElement row = program.Bar.AddTopRightBar().View;
+        Assert.Equal(buttons, Shown());
+        Assert.Equal(1280, row.worldBound.xMax, 0.5f);
+        IDEEventDispatcher.Instance.DispatchEvent(EventNameDef.AXIS_VIEW_VISIBLE, true);
+        Assert.Equal("btnClose", Shown());
+        IDEEventDispatcher.Instance.DispatchEvent(EventNameDef.AXIS_VIEW_VISIBLE, false);
+        Assert.Equal(buttons, Shown());
+
+        string Shown()
+        {
+            program.Step(3);
+            return string.Join(' ', row.Children().Where(button => button.resolvedStyle.display == Display.Flex).Select(button => button.name));
+        }
+    }
+
+    [Fact]
+    public void Guide_points_at_the_submit_button_each_time_it_is_asked_for()
+    {
+        using var program = Hosted();
+        for (int i = 0; i < 2; i++)
+        {
+            program.Context.uiManager.ShowSubmitGuide();
+            program.Step(60 * 5);
+            Assert.Equal(1280 - 180, program.Root.Q<SubmitGuide>()!.translate.X);
+            program.Step(60);
+            Assert.Null(program.Root.Q<SubmitGuide>());
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Countdown_tells_the_host_to_go_on_unless_it_was_removed(bool isRemoved)
+    {
+        using var program = Hosted();
+        int told = 0;
+        IDEProxy.NextChapterListener = _ => told++;
+        var tip = program.Context.uiManager.ShowWorkEndTip()!;
+        program.Step(150);
+        Assert.Equal(("You did it! The lesson goes on in 1 s", 0), (tip.TimeTip.text, told));
+        if (isRemoved) tip.RemoveFromHierarchy();
+        program.Step(200);
+        Assert.Equal(isRemoved ? 0 : 1, told);
+    }
+
+    [Fact]
+    public void Host_hears_the_frame_rate_every_other_second()
+    {
+        using var program = Hosted();
+        program.Step(60 * 5);
+        Assert.Equal([60, 60], program.Desktop.FrameRates.Select(rate => MathF.Round(rate)));
+    }
+
+    [Fact]
+    public void Finger_moves_the_cross_hair_and_not_the_sprite_under_it()
+    {
+        using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        program.Desktop.Mobile = true;
+        program.Reopen(program.Launcher.OnEnterStudentMode);
+        var stage = program.Context.uiManager.StageViewPanel!;
+        program.Click(stage.CoordToggle);
+        program.Input.MoveTo(187, 248); // on the sprite
+        program.Input.Press();
+        program.Step(2);
+        program.Input.MoveTo(187 + 75, 0);
+        program.Step(2);
+        program.Input.Release();
+        program.Step(2);
+        Assert.Equal(("96", "180", 0), (stage.XLabel.text, stage.YLabel.text, program["Tess"].X));
+    }
+
+    [Fact]
+    public void Player_of_a_host_leaves_room_for_the_hosts_page()
+    {
+        using var program = Hosted(nameof(V3Ovured), 2160, 1080);
+        var screen = program.Context.uiManager;
+        Rect area = screen.StageGesture.stageArea, monitors = screen.StageViewPanel!.ReadoutPanel.worldBound;
+        Assert.Equal([269, 394, 645, 484], new[] { area.x, area.y, area.width, area.height }.Select(value => MathF.Round(value)));
+        Assert.Equal(269, monitors.x * 1.35f, 1.5f);
+        Assert.Equal(202, monitors.y * 1.35f, 1.5f);
+        Assert.False(screen.IsEditing);
+        Assert.Null(IDEProxy.GetSb3JsonProxy);
+    }
+
+    /// <summary>As a host enters it: with nothing in the top bar.</summary>
+    private static TestProgram Hosted(string scene = nameof(LoadingScene), int width = 1280, int height = 800) =>
+        new(width: width, height: height, enter: launcher =>
+        {
+            launcher.InitProxy();
+            (IDEProxy.Mode, IDEProxy.IsTeacherMode, IDEProxy.IdeEnteredListener) = (TessaryMode.FreeCreation, false, null);
+            launcher.Scenes!.Load(scene).Forget();
+        });
+
+    private static void Type(TestProgram program, ConservativeTextField field, string text)
+    {
+        program.Click(field);
+        program.Step(5);
+        program.Input.TapKey(Key.Backspace);
+        program.Step(2);
+        if (text.Length > 0) program.Input.Type(text);
+        program.Step(2);
+        program.Input.TapKey(Key.Return);
+        program.Step(5);
+    }
+}

@@ -1,0 +1,215 @@
+using Engine;
+using Tessary.IDEGUI;
+using Tessary.Scenes;
+using Tessary.Tests.Blocks;
+using Tessary.Tests.Games;
+using Toolkit;
+using static Tessary.Core.Locale;
+
+namespace Tessary.Tests.Ide;
+
+/// <summary>The program without a host: start page, top bar, and files on this computer.</summary>
+[Collection(EditorCollection.Name)]
+public sealed class LocalFileTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public LocalFileTests() =>
+        File.WriteAllBytes(PathOf("Dog.sb3"), new GameFile("garden").Sprite("Dog", "dog").Scripts("Dog", "flag forever { changex(1) }").Build());
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+
+    [Fact]
+    public void Work_is_saved_and_found_again_and_a_new_project_gets_another_name()
+    {
+        using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder;
+        program.Reopen(() => program.Click("Create"));
+        program["Tess"].setXY(33, 0);
+        Assert.True(program.Context.uiManager.Sb3Changed);
+        Save(program, PathOf("My project"));
+        Assert.Equal(("Successfully saved", false), (program.Message, program.Context.uiManager.Sb3Changed));
+
+        GoBack(program);
+        program.Reopen(() => program.Click("Create"));
+        program.Desktop.ChosenFile = null;
+        program.Click(program.Bar.LocalSaveBtn);
+        Assert.Equal(PathOf("My project 2.sb3"), program.Desktop.Suggestion);
+
+        program.Desktop.ChosenFile = PathOf("My project.sb3");
+        program.Reopen(() => program.Click(program.Bar.LocalLoadBtn));
+        Assert.Equal(33, program["Tess"].X);
+        program.Click(program.Bar.LocalSaveBtn);
+        Assert.Equal(PathOf("My project.sb3"), program.Desktop.Suggestion);
+    }
+
+    [Theory]
+    [InlineData("Dog.sb3")]
+    [InlineData("Dog")] // the system's dialog has not seen the name with its extension
+    public void File_is_replaced_only_after_a_question(string name)
+    {
+        using var program = new TestProgram();
+        byte[] before = File.ReadAllBytes(PathOf("Dog.sb3"));
+        Save(program, PathOf(name));
+        Assert.Equal("\"Dog.sb3\" is already there. Replace it?", program.Message);
+        program.Click(program.Dialog!.CancelBtn!);
+        Assert.Equal(before, File.ReadAllBytes(PathOf("Dog.sb3")));
+
+        Save(program, PathOf(name));
+        program.Click(program.Dialog!.ConfirmBtn!);
+        program.Until(() => program.Message != null);
+        Assert.NotEqual(before, File.ReadAllBytes(PathOf("Dog.sb3")));
+    }
+
+    [Theory]
+    [InlineData("Dog.sb3/inside", "The file could not be written.")]
+    [InlineData("Dog", "You are not allowed to write there.")]
+    public void Save_that_fails_says_why_and_the_work_stays_unsaved(string name, string reason)
+    {
+        new FileInfo(PathOf("Dog.sb3")).IsReadOnly = true;
+        using var program = new TestProgram();
+        program["Tess"].setXY(33, 0);
+        Save(program, PathOf(name));
+        if (program.Dialog is { CancelBtn: not null } replace) program.Click(replace.ConfirmBtn!);
+        program.Until(() => program.Message != null);
+        Assert.StartsWith("Save failed\n" + reason, program.Message);
+        Assert.True(program.Context.uiManager.Sb3Changed);
+        new FileInfo(PathOf("Dog.sb3")).IsReadOnly = false;
+    }
+
+    [Fact]
+    public void Edit_while_the_file_is_written_stays_unsaved()
+    {
+        using var program = new TestProgram();
+        program.Desktop.ChosenFile = PathOf("new.sb3");
+        program.Bar.Save();
+        program["Tess"].setXY(33, 0);
+        program.Until(() => program.Message != null);
+        Assert.Equal(("Successfully saved", true), (program.Message, program.Context.uiManager.Sb3Changed));
+    }
+
+    [Theory]
+    [InlineData("close", false)]
+    [InlineData("close with the stage filling the window", false)]
+    [InlineData("back", false)]
+    [InlineData("open", false)]
+    [InlineData("drop", true)]
+    [InlineData("start over", false)]
+    [InlineData("start over", true)]
+    public void Unsaved_work_is_asked_about_and_cancel_leaves_all_as_it_was(string way, bool isPaused)
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        Context scene = program.Context;
+        program.Desktop.ChosenFile = PathOf("Dog.sb3");
+        program.Flag();
+        if (isPaused) program.Bar.ClickPauseBtn();
+        if (way.EndsWith("window")) program.Click("ScaleBtn");
+        switch (way.Split(' ')[0])
+        {
+            case "close": program.Close(); break;
+            case "back": program.Click(program.Bar.BackBtn); break;
+            case "open": program.Click(program.Bar.LocalLoadBtn); break;
+            case "drop": program.Drop(PathOf("Dog.sb3")); break;
+            case "start": program.Bar.ClickRedoBtn(); break;
+        }
+        program.Step(3);
+        Assert.Matches("not saved|overwritten", program.Message);
+        program.Click(program.Dialog!.CancelBtn!);
+        double x = program["Dog"].X;
+        program.Step(20);
+        Assert.Same(scene, program.Context);
+        Assert.Equal((true, isPaused), (scene.uiManager.Sb3Changed, program["Dog"].X == x));
+    }
+
+    [Fact]
+    public void Language_survives_every_way_to_another_scene_and_is_no_change_of_the_work()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        program.Click(program.Bar.LanguageBtn);
+        Assert.Equal(("保存到本地", false), (program.Bar.LocalSaveBtn.Label.text, program.Context.uiManager.Sb3Changed));
+        program.Reopen(program.Bar.RedoProcess);
+        Assert.Equal(("Stage Dog", LocaleLanguage.zh), (program.Names, program.Context.currentLanguage)); // the same file again
+        program.Reopen(() => program.Drop(PathOf("Dog.sb3")));
+        Assert.Equal(LocaleLanguage.zh, program.Context.currentLanguage);
+        GoBack(program);
+        Assert.Equal("开始创作", program.Root.Q("Create")!.Q<Label>()!.text);
+    }
+
+    [Theory]
+    [InlineData("Create", "BackBtn Logo LanguageButton LocalLoadBtn LocalSaveBtn")]
+    [InlineData("Level", "BackBtn Logo LanguageButton Message LocalLoadBtn LocalSaveBtn QuitBtn")]
+    public void Top_bar_has_the_buttons_of_its_entry(string entry, string buttons)
+    {
+        using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        program.Reopen(() => program.Click(entry));
+        var shown = program.Bar.LeftArea.Children().Concat(program.Bar.RightArea.Children())
+            .Where(element => element.resolvedStyle.display == Display.Flex);
+        Assert.Equal(buttons, string.Join(' ', shown.Select(element => element.name)));
+    }
+
+    [Fact]
+    public void Scene_that_fails_to_start_says_so_and_leads_to_the_start_page()
+    {
+        using var program = new TestProgram();
+        Proxy.IDEProxy.IdeLoadingProgressCallback = (_, _) => throw new InvalidOperationException("No room.");
+        program.Bar.RedoProcess();
+        program.Until(() => program.Dialog != null);
+        Proxy.IDEProxy.IdeLoadingProgressCallback = null;
+        Assert.Equal("Sorry, the editor could not start.\nNo room.", program.Message);
+        program.Click(program.Dialog!.ConfirmBtn!);
+        program.Until(() => program.StartPage != null && program.Cover == null);
+        Assert.StartsWith("The scene could not start", Assert.Single(program.TakeErrors()));
+    }
+
+    /// <summary>Steps are keys, texts to type after "=", and rows to click after "#".</summary>
+    [Theory]
+    [InlineData(null, "Down Down Return", "Dog.sb3")]
+    [InlineData(null, "Down Return Down Return", "More/Cat.sb3")]
+    [InlineData(null, "#More #Cat.sb3 Return", "More/Cat.sb3")]
+    [InlineData(null, "=nothing Return Escape", null)]
+    [InlineData(null, "#More =.. Return =Dog Return", "Dog.sb3")]
+    [InlineData("New.sb3", "Return", "New.sb3")]
+    [InlineData("New.sb3", "=Mine #More Return", "More/Mine")]
+    [InlineData("New.sb3", "=Nowhere/Mine Return Escape", null)]
+    public async Task Own_file_dialog_chooses(string? newName, string steps, string? chosen)
+    {
+        Directory.CreateDirectory(PathOf("More"));
+        File.WriteAllText(PathOf("More/Cat.sb3"), "");
+        File.WriteAllText(PathOf("A letter.txt"), "");
+        var dialog = Use(newName, steps);
+        Assert.True(dialog.Answer.IsCompleted);
+        Assert.Equal(chosen is null ? null : Path.GetFullPath(PathOf(chosen)), await dialog.Answer);
+    }
+
+    private FileDialogView Use(string? newName, string steps)
+    {
+        using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        var dialog = ConfirmUtil.AddOverAll(program.Root, new FileDialogView([new FileFilter("Projects", "sb3")], _folder, newName));
+        foreach (string step in steps.Split(' '))
+        {
+            program.Wait(1); // two clicks are no double click
+            if (step[0] == '=') program.Input.Type(step[1..]);
+            else if (step[0] == '#') program.Click(dialog.QueryAll<Label>().First(label => label.text == step[1..]));
+            else program.Input.TapKey(Enum.Parse<Key>(step));
+        }
+        program.Step(3);
+        Assert.Null(program.Root.Q<FileDialogView>());
+        return dialog;
+    }
+
+    private static void Save(TestProgram program, string path)
+    {
+        program.Desktop.ChosenFile = path;
+        program.Click(program.Bar.LocalSaveBtn);
+        program.Until(() => program.Message != null);
+    }
+
+    private static void GoBack(TestProgram program)
+    {
+        program.Click(program.Bar.BackBtn);
+        program.Click(program.Dialog!.ConfirmBtn!);
+        program.Until(() => program.StartPage != null);
+    }
+
+    private string PathOf(string file) => Path.Combine(_folder, file);
+}
