@@ -41,7 +41,7 @@ public sealed class HandInTests
         program.Desktop.Receive = Receive;
         IDEProxy.SaveDraftProxy = tell => Receive("draft").ContinueWith(done => tell(done.Result ? 0 : 3), TaskScheduler.Default);
         IDEProxy.NextChapterListener = _ => goesOn = true;
-        program["Tess"].setXY(33, 0);
+        program["Tess"].setXY(33, 0, force: true);
 
         Task work = kind switch { "draft" => program.Bar.E_ClickSaveBtn(), "homework" => program.Bar.E_SubmitWork(), _ => program.Bar.SaveTheEditor(true) };
         program.Until(() => isAsked);
@@ -81,7 +81,7 @@ public sealed class HandInTests
         Assert.Equal(Display.None, program.Bar.Q("verify-icon")!.resolvedStyle.display);
 
         Type(program, program.Bar.InputArea, "");
-        program["Tess"].setXY(33, 0);
+        program["Tess"].setXY(33, 0, force: true);
         program.Click(program.Bar.SaveTheEditorBtn);
         program.Until(() => program.Message != null);
         Assert.Equal(["creation DRAFT Mia's work"], received);
@@ -103,7 +103,7 @@ public sealed class HandInTests
         program.Click("NextBtn");
         Assert.Equal("<color=blue>5</color>/5", wizard.Q<Label>("PageShow")!.text);
 
-        program["Tess"].setXY(99, 0);
+        program["Tess"].setXY(99, 0, force: true);
         program.Click("RedoBtn"); // before any save
         program.Until(() => program.Root.Q<MiniLoading>() == null);
         Assert.Equal((0, false), (program["Tess"].X, program.Runner.IsRunning));

@@ -25,7 +25,7 @@ public sealed class LocalFileTests : IDisposable
         using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
         program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder;
         program.Reopen(() => program.Click("Create"));
-        program["Tess"].setXY(33, 0);
+        program["Tess"].setXY(33, 0, force: true);
         Assert.True(program.Context.uiManager.Sb3Changed);
         Save(program, PathOf("My project"));
         Assert.Equal(("Successfully saved", false), (program.Message, program.Context.uiManager.Sb3Changed));
@@ -68,7 +68,7 @@ public sealed class LocalFileTests : IDisposable
     {
         new FileInfo(PathOf("Dog.sb3")).IsReadOnly = true;
         using var program = new TestProgram();
-        program["Tess"].setXY(33, 0);
+        program["Tess"].setXY(33, 0, force: true);
         Save(program, PathOf(name));
         if (program.Dialog is { CancelBtn: not null } replace) program.Click(replace.ConfirmBtn!);
         program.Until(() => program.Message != null);
@@ -83,7 +83,7 @@ public sealed class LocalFileTests : IDisposable
         using var program = new TestProgram();
         program.Desktop.ChosenFile = PathOf("new.sb3");
         program.Bar.Save();
-        program["Tess"].setXY(33, 0);
+        program["Tess"].setXY(33, 0, force: true);
         program.Until(() => program.Message != null);
         Assert.Equal(("Successfully saved", true), (program.Message, program.Context.uiManager.Sb3Changed));
     }
@@ -145,6 +145,19 @@ public sealed class LocalFileTests : IDisposable
         var shown = program.Bar.LeftArea.Children().Concat(program.Bar.RightArea.Children())
             .Where(element => element.resolvedStyle.display == Display.Flex);
         Assert.Equal(buttons, string.Join(' ', shown.Select(element => element.name)));
+    }
+
+    [Fact]
+    public void Player_takes_the_whole_screen_and_gives_it_back()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"), enter: launcher => launcher.OnEnterPlayer());
+        program.Click("ScaleBtn");
+        Assert.True(program.Loop.Window.IsFullScreen);
+        program.Input.TapKey(Key.Escape);
+        program.Step(3);
+        Assert.Equal((false, false), (program.Loop.Window.IsFullScreen, program.Context.uiManager.IsEditing));
+        program.Click("ScaleBtn");
+        Assert.True(program.Loop.Window.IsFullScreen);
     }
 
     [Fact]

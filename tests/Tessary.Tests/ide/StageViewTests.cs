@@ -140,6 +140,17 @@ public sealed class StageViewTests
         Assert.Null(screen.Stage.Q<AnswerView>());
     }
 
+    [Fact]
+    public void Stage_fills_the_window_for_playing_and_gives_it_back()
+    {
+        using var screen = new TestScreen();
+        screen.Click(screen.Stage.ScaleBtn);
+        Assert.Equal((737, false), (screen.Screen.StageGesture.stageArea.height, screen.Screen.IsEditing));
+        screen.Input.TapKey(Key.Escape);
+        screen.Step();
+        Assert.Equal((281, true), (screen.Screen.StageGesture.stageArea.height, screen.Screen.IsEditing));
+    }
+
     [Theory]
     [InlineData(2400, 1080, 720, 0, 1440)]
     [InlineData(1920, 1080, 480, 0, 1440)]
@@ -148,17 +159,4 @@ public sealed class StageViewTests
     [InlineData(1920, 2000, 0, 280, 1920)]
     public void Stage_of_a_lesson_lies_at_the_right(float width, float height, float x, float y, float stageWidth) =>
         Assert.Equal(new Toolkit.Rect(x, y, stageWidth, stageWidth * 3 / 4), RootConfigView.DravoStageRect(width, height));
-
-    [Fact]
-    public void Player_takes_the_whole_screen_and_gives_it_back()
-    {
-        using var screen = new TestScreen(isPlayer: true);
-        screen.Click(screen.Stage.ScaleBtn);
-        Assert.True(screen.Window.IsFullScreen);
-        screen.Input.TapKey(Key.Escape);
-        screen.Step();
-        Assert.False(screen.Window.IsFullScreen);
-        screen.Click(screen.Stage.ScaleBtn);
-        Assert.True(screen.Window.IsFullScreen);
-    }
 }

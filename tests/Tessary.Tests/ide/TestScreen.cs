@@ -14,10 +14,10 @@ internal sealed class TestScreen : IDisposable
 {
     private readonly TestLoop _loop;
 
-    public TestScreen(int width = 1280, int height = 800, bool isPlayer = false)
+    public TestScreen(int width = 1280, int height = 800)
     {
         _loop = new TestLoop(width, height);
-        Context = new Context(_loop.Clock) { input = _loop.Loop.Input, isV3OvuredMode = isPlayer };
+        Context = new Context(_loop.Clock) { input = _loop.Loop.Input };
         Targets = Context.targetManager;
         Runner = Context.blockRunner;
         Panel = new Panel(_loop.Clock, width, height) { window = _loop.Window };

@@ -115,7 +115,7 @@ internal sealed partial class UploadPanelView : VisualElement, IDisposable
         if (chapter.desc.Length == 0) chapter.desc = IntroduceValue.Length > 0 ? IntroduceValue : context.Text(Texts.SampleIntroduction);
         IntroduceValue = chapter.desc;
         this.Required<Label>("UserName").text = userName;
-        this.Required<Label>("Age").text = context.Text(Texts.Age, user.age);
+        this.Required<Label>("Age").text = user.age > 0 ? context.Text(Texts.Age, user.age) : "";
         this.Required<Label>("WorkNameValue").text = "   " + chapter.title;
         Part("Sex").SetFixedSprite(AssetLoad.LoadSprite(user.isGirl ? girlSexPath : boySexPath));
 
