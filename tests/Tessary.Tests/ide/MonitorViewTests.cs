@@ -1,11 +1,13 @@
 using System.Numerics;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;
+using Tessary.Tests.Blocks;
 using Tessary.VM;
 using Toolkit;
 
 namespace Tessary.Tests.Ide;
 
+[Collection(EditorCollection.Name)]
 public sealed class MonitorViewTests
 {
     [Fact]

@@ -2,11 +2,13 @@ using System.Numerics;
 using Engine;
 using Tessary.Core;
 using Tessary.IDEGUI;
+using Tessary.Tests.Blocks;
 using Tessary.VM;
 using static Tessary.IDEGUI.RootConfigView.ScaleType;
 
 namespace Tessary.Tests.Ide;
 
+[Collection(EditorCollection.Name)]
 public sealed class StageViewTests
 {
     [Fact]

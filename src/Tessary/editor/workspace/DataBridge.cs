@@ -80,7 +80,7 @@ internal interface IUIManager
     void ShowConfirm(string text, bool bothButtons, Action? confirmAction);
 
     /// <summary>Points the child to the button with which work is handed in.</summary>
-    void ShowSubmitGuide() { }
+    void ShowSubmitGuide();
 
     void LanguageChange(Core.Locale.LocaleLanguage language);
 }

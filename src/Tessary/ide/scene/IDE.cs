@@ -115,15 +115,16 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
 
     private async Task InitIDEComponent(Context scene)
     {
+        // These come first: whatever fails later, the end of the scene finds them.
+        scene.inputManager = new InputManager(loop.Input);
+        scene.inputManager.InitKeyCode();
+        scene.odrManager = new ODRManager(scene, loop);
+        var screen = scene.uiManager = new UIManager(scene);
         TellProgress("初始化基础组件...", 40);
         Log("IDELife: Begin Load UI");
         // Such variables, lists and blocks belong to the lesson, not to the child.
         BlockworkStatics.variableNameIgnoreRegex = IDEProxy.IsTeacherMode ? null : @"^#(.*?)\*$";
         scene.audioManager.HasInterfaceSounds = VEStaticData.isDravo;
-        scene.inputManager = new InputManager(loop.Input);
-        scene.inputManager.InitKeyCode();
-        scene.odrManager = new ODRManager(scene, loop);
-        var screen = scene.uiManager = new UIManager(scene);
         scene.stageEditor = new StageEditor(scene);
         screen.Init(Document.uiDocument);
         loop.StageDrawing.Add(screen.DrawStage);

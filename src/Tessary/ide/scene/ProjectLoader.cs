@@ -76,22 +76,40 @@ internal static partial class ProjectLoader
         ProcessToolboxWhiteList(context, project);
         context.tester.SetTesterFile(Tester.FileName, project.answerFile);
         ProcessGrid(context, project);
-        ProcessTargets(context, project.targets, resetTargets: true);
+        AddTargets(context, project.targets, resetTargets: true);
         ProcessMonitors(context, project.monitors, resetMonitors: true);
         context.targetManager.AddPenRenderTarget(new PenRenderedTarget(context, context.drawingboard));
+        Select(context, FirstEdited(context, project.targets)); // last, so that the palette knows the monitors
         ForgetUnusedAssets(context);
     }
 
-    /// <summary>Adds targets and selects one.</summary>
+    /// <summary>Adds targets and selects the first that the lesson doesn't hide.</summary>
     public static void ProcessTargets(Context context, IReadOnlyList<RenderedTarget> targets, bool resetTargets)
+    {
+        AddTargets(context, targets, resetTargets);
+        Select(context, targets.FirstOrDefault(target => target.targetStatus == Target.TargetStatus.SHOW));
+    }
+
+    private static void AddTargets(Context context, IReadOnlyList<RenderedTarget> targets, bool resetTargets)
     {
         var manager = context.targetManager;
         if (resetTargets) manager.Clear();
         manager.Add([.. targets]);
         manager.TellNamesApart();
         foreach (var target in targets) target.LoadReady();
-        bool isShown(RenderedTarget target) => context.isTeacherMode || target.targetStatus == Target.TargetStatus.SHOW;
-        manager.CurrentTarget = targets.FirstOrDefault(target => !target.isStage && isShown(target)) ?? (resetTargets ? targets[0] : null);
+    }
+
+    /// <summary>The first sprite that the user may see, else the stage.</summary>
+    private static RenderedTarget? FirstEdited(Context context, IReadOnlyList<RenderedTarget> targets) =>
+        targets.FirstOrDefault(target => !target.isStage && (context.isTeacherMode || target.targetStatus == Target.TargetStatus.SHOW))
+        ?? targets.FirstOrDefault();
+
+    /// <summary>Where nothing is edited, the target gets no workspace.</summary>
+    private static void Select(Context context, RenderedTarget? target)
+    {
+        if (target is null) return;
+        if (context.editorPanels is NoScreen) context.targetManager.CurrentTarget = target;
+        else context.targetManager.ChangeTarget(target.Sprite, targetsListChanged: true, showFrameAnim: true);
     }
 
     /// <summary>Lays the grid on which the project is played, if it has one. The targets find their cells in it.</summary>
