@@ -30,9 +30,9 @@ public class StyleSheetTests
     [InlineData("@font-face { src: url(a) } #a { fill: red }", "r1")]
     [InlineData("@media print { rect { fill: red } } #b { fill: red }", "r2")]
     [InlineData("@media screen, print { #a { fill: red } }", "r1")]
-    [InlineData("#a { fill: red } rect { fill: red ! foo } #b { fill: red }", "r1")] // a mistake ends the sheet
+    [InlineData("#a { fill: red } rect { fill red } #b { fill: red }", "r1")] // a mistake ends the sheet
     [InlineData("#a { fill: red } :foo { fill: red }", "r1")]
-    [InlineData("#a { fill: red } #b { } .x { fill: red }", "r1")]
+    [InlineData("#a { fill: red } #b { } .x { fill: red }", "r1 r3 r4")]
     public void Rule_colours(string sheet, string expected)
     {
         using Texture picture = TestDrawing.Draw(TestDrawing.Svg($"""

@@ -38,8 +38,8 @@ public class ValueTests
     [InlineData("1e38", 1e38f)]
     [InlineData("1e39", float.NaN)]
     [InlineData("1e", float.NaN)]
-    [InlineData("1.", float.NaN)]
-    [InlineData("12345678901234567891", float.NaN)]
+    [InlineData("1.", 1f)]
+    [InlineData("12345678901234567891", 1.23456789e19f)]
     [InlineData("1e99999999999", float.NaN)]
     [InlineData("-", float.NaN)]
     public void Number_reads_as(string text, float expected) => Assert.Equal(expected, new TextScanner(text).nextFloat());
@@ -87,22 +87,21 @@ public class ValueTests
 
     [Theory]
     [InlineData("<rect width=\"-1\"/>", "Invalid <rect> element. width cannot be negative")]
-    [InlineData("<polygon points=\"10 20 30\"/>", "Invalid <polygon> points attribute. There should be an even number of coordinates.")]
     [InlineData("<g transform=\"rotate(5 5)\"/>", "Invalid transform list: rotate(5 5)")]
     [InlineData("<g transform=\"Rotate(5)\"/>", "Invalid transform list fn: Rotate)")]
-    [InlineData("<text><rect/></text>", "Text content elements cannot contain rect elements.")]
-    [InlineData("<tspan/>", "<tspan> elements are only valid inside <text>")]
+    [InlineData("<text><rect/></text>", "<rect> is skipped")]
+    [InlineData("<tspan/>", "<tspan> is skipped")]
     [InlineData("<g xml:space=\"keep\"/>", "xml:space")]
     [InlineData("<linearGradient><stop offset=\"x\"/></linearGradient>", "Invalid offset value in <stop>: x")]
-    [InlineData("<g>", "does not match")]
-    public void A_drawing_that_cannot_be_read_says_why(string content, string reason)
+    [InlineData("<g>", "does not match", false)]
+    public void What_cannot_be_read_says_why_and_costs_only_itself(string content, string reason, bool isDrawn = true)
     {
         var messages = new List<string>();
         void Listen(Engine.LogKind kind, string message, string? trace) => messages.Add(message);
         Engine.EngineLog.Written += Listen;
         try
         {
-            Assert.Null(SVGBase.getFromString(TestDrawing.Svg(content)));
+            Assert.Equal(isDrawn, SVGBase.getFromString(TestDrawing.Svg(content)) != null);
         }
         finally
         {

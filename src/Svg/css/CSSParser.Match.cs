@@ -40,7 +40,7 @@ public sealed partial class CSSParser
 
     private static bool selectorMatch(RuleMatchContext? context, SimpleSelector simple, SvgElementBase element)
     {
-        if (simple.tag != null && simple.tag != element.GetNodeName().ToLowerInvariant()) return false;
+        if (simple.tag != null && !simple.tag.Equals(element.GetNodeName(), StringComparison.OrdinalIgnoreCase)) return false;
         foreach (Attrib attrib in simple.attribs ?? [])
         {
             bool holds = attrib.value != null && attrib.name switch

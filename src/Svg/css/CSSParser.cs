@@ -147,25 +147,16 @@ public sealed partial class CSSParser(CSSParser.MediaType rendererMediaType, CSS
     private static Style parseDeclarations(CSSTextScanner scan)
     {
         var style = new Style();
-        do
+        for (; !scan.empty() && !scan.consume('}'); scan.skipWhitespace())
         {
+            if (scan.consume(';')) continue;
             string? name = scan.nextIdentifier();
             scan.skipWhitespace();
             if (!scan.consume(':')) throw new CSSParseException("Expected ':'");
             scan.skipWhitespace();
-            string value = scan.nextPropertyValue() ?? throw new CSSParseException("Expected property value");
-            scan.skipWhitespace();
-            if (scan.consume('!'))
-            {
-                scan.skipWhitespace();
-                if (!scan.consume("important")) throw new CSSParseException("Malformed rule set: found unexpected '!'");
-                scan.skipWhitespace();
-            }
-            scan.consume(';');
-            Style.processStyleProperty(style, name, value, false);
-            scan.skipWhitespace();
+            if (scan.nextPropertyValue() is { } value) Style.processStyleProperty(style, name, value, false);
+            scan.skipImportant();
         }
-        while (!scan.empty() && !scan.consume('}'));
         return style;
     }
 }

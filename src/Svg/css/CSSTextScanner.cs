@@ -41,6 +41,16 @@ public sealed class CSSTextScanner(string text) : TextScanner(WithoutComments(te
         return value;
     }
 
+    /// <summary>Passes white space and the mark "!important", which gives no precedence here.</summary>
+    public void skipImportant()
+    {
+        skipWhitespace();
+        if (!consume('!')) return;
+        skipWhitespace();
+        nextIdentifier();
+        skipWhitespace();
+    }
+
     public string? nextCSSString()
     {
         if (position == inputLength || input[position] is not ('"' or '\'')) return null;

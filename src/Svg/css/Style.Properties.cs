@@ -12,15 +12,24 @@ public sealed partial class Style
 
     private const string VisibilityKeywords = "|visible|hidden|collapse|";
 
+    /// <summary>The properties that are declared to be those of the parent.</summary>
+    public ulong inheritedFlags;
+
     /// <summary>
     /// Applies one declaration. Some properties count only in CSS, some only as attributes. A value that cannot be
     /// read leaves the property unspecified.
     /// </summary>
     public static void processStyleProperty(Style style, string? localName, string val, bool isFromAttribute)
     {
-        if (localName == null || val is "" or "inherit") return;
-        SVGAttr property = SVGAttrFromString(localName);
+        if (localName == null || val is "") return;
+        SVGAttr property = SVGAttrFromString(isFromAttribute ? localName : localName.ToLowerInvariant());
         if (isFromAttribute ? IsOnlyInCss(property) : IsOnlyAnAttribute(property)) return;
+        style.inheritedFlags &= ~FlagOf(property);
+        if (val == "inherit" || property == SVGAttr.color && IsCurrentColor(val))
+        {
+            style.inheritedFlags |= FlagOf(property);
+            return;
+        }
 
         switch (property)
         {
@@ -99,7 +108,29 @@ public sealed partial class Style
 
     private static bool IsOnlyAnAttribute(SVGAttr property) => property is SVGAttr.solid_color or SVGAttr.solid_opacity;
 
-    private static SvgPaint ParsePlainPaint(string val) => val == "currentColor" ? CurrentColor.instance : parseColour(val);
+    private static SvgPaint ParsePlainPaint(string val) => IsCurrentColor(val) ? CurrentColor.instance : parseColour(val);
+
+    private static bool IsCurrentColor(string val) => val.Equals("currentColor", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Of the properties for which "inherit" is worth following; 0 for the others.</summary>
+    private static ulong FlagOf(SVGAttr property) => property switch
+    {
+        SVGAttr.color => SPECIFIED_COLOR,
+        SVGAttr.fill => SPECIFIED_FILL,
+        SVGAttr.fill_opacity => SPECIFIED_FILL_OPACITY,
+        SVGAttr.fill_rule => SPECIFIED_FILL_RULE,
+        SVGAttr.stroke => SPECIFIED_STROKE,
+        SVGAttr.stroke_opacity => SPECIFIED_STROKE_OPACITY,
+        SVGAttr.stroke_width => SPECIFIED_STROKE_WIDTH,
+        SVGAttr.opacity => SPECIFIED_OPACITY,
+        SVGAttr.stop_color => SPECIFIED_STOP_COLOR,
+        SVGAttr.stop_opacity => SPECIFIED_STOP_OPACITY,
+        SVGAttr.clip_path => SPECIFIED_CLIP_PATH,
+        SVGAttr.mask => SPECIFIED_MASK,
+        SVGAttr.overflow => SPECIFIED_OVERFLOW,
+        SVGAttr.visibility => SPECIFIED_VISIBILITY,
+        _ => 0,
+    };
 
     // The field takes the result even when it is no value; only the bit says whether it counts.
     private void Set<T>(out T? field, T? value, ulong flag) where T : class

@@ -147,11 +147,6 @@ public sealed partial class SVGBase
 
     public sealed class Switch : Group
     {
-        /// <summary>
-        /// Drawing programs wrap a whole drawing into a switch: a copy that only they can read, then the plain one.
-        /// </summary>
-        public bool isForOtherPrograms;
-
         public override string GetNodeName() => "switch";
     }
 

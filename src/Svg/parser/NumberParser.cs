@@ -3,8 +3,8 @@ namespace Tessary.SvgEngine;
 /// <summary>Reads SVG numbers: the same under every culture and without allocating.</summary>
 public sealed class NumberParser
 {
-    // The greatest significand that still takes another digit in 64 bits.
-    private const long TooBig = 0x0CCCCCCCCCCCCCCD;
+    // What 64 bits hold; further digits are far beyond a float's precision, and count as zeroes.
+    private const int MostDigits = 18;
 
     private static readonly float[] positivePowersOf10 = [.. Enumerable.Range(0, 39).Select(i => (float)Math.Pow(10, i))];
     private static readonly float[] negativePowersOf10 = [.. Enumerable.Range(0, 39).Select(i => (float)Math.Pow(10, -i))];
@@ -28,7 +28,7 @@ public sealed class NumberParser
         for (; pos < len; pos++)
         {
             char c = input[pos];
-            if (c == '0')
+            if (c == '0' || char.IsAsciiDigit(c) && digits + trailingZeroes >= MostDigits)
             {
                 if (digits == 0) leadingZeroes++;
                 else trailingZeroes++;
@@ -36,21 +36,14 @@ public sealed class NumberParser
             else if (c is >= '1' and <= '9')
             {
                 // Zeroes count only once a digit follows them.
-                for (; trailingZeroes > 0; trailingZeroes--, digits++)
-                {
-                    if (significand >= TooBig) return float.NaN;
-                    significand *= 10;
-                }
-                if (significand >= TooBig) return float.NaN;
+                for (; trailingZeroes > 0; trailingZeroes--, digits++) significand *= 10;
                 significand = significand * 10 + (c - '0');
-                if (significand < 0) return float.NaN;
                 digits++;
             }
             else if (c == '.' && point < 0) point = pos - start;
             else break;
         }
 
-        if (point >= 0 && pos == start + point + 1) return float.NaN; // "1." is not a number
         if (digits == 0)
         {
             if (leadingZeroes == 0) return float.NaN;
@@ -58,7 +51,8 @@ public sealed class NumberParser
         }
         int exponent = point >= 0 ? point - leadingZeroes - digits : trailingZeroes;
         if (pos < len && input[pos] is 'e' or 'E' && !TryReadExponent(input, len, ref exponent)) return float.NaN;
-        if (digits + exponent is > 39 or < -44) return float.NaN;
+        if (digits + exponent > 39) return float.NaN;
+        if (digits + exponent < -44) return 0;
 
         float value = Scale(significand, exponent);
         return isNegative ? -value : value;

@@ -6,7 +6,6 @@ namespace Tessary.SvgEngine;
 // The attributes that several elements share, and those of the drawn elements.
 public sealed partial class SVGParser
 {
-    // Only the first of these attributes counts.
     private static void Core(SvgElementBase element, Attributes attributes)
     {
         for (int i = 0; i < attributes.getLength(); i++)
@@ -15,7 +14,7 @@ public sealed partial class SVGParser
             {
                 case "id" or "xml:id":
                     element.id = attributes.getValue(i).Trim();
-                    return;
+                    break;
                 case "xml:space":
                     string value = attributes.getValue(i).Trim();
                     element.spacePreserve = value switch
@@ -24,7 +23,7 @@ public sealed partial class SVGParser
                         "preserve" => true,
                         _ => throw new SVGParseException("Invalid value for \"xml:space\" attribute: " + value),
                     };
-                    return;
+                    break;
             }
         }
     }
@@ -215,22 +214,19 @@ public sealed partial class SVGParser
         for (int i = 0; i < attributes.getLength(); i++)
         {
             if (attributes.getKind(i) == SVGAttr.points)
-                line.points = ParsePoints(attributes.getValue(i), line.GetNodeName());
+                line.points = ParsePoints(attributes.getValue(i));
         }
     }
 
-    private static float[] ParsePoints(string value, string tag)
+    /// <summary>The whole pairs up to the first mistake.</summary>
+    private static float[] ParsePoints(string value)
     {
         var points = new List<float>();
         var scan = new TextScanner(value);
         while (!scan.empty())
         {
-            float x = scan.nextFloat();
-            if (float.IsNaN(x))
-                throw new SVGParseException($"Invalid <{tag}> points attribute. Non-coordinate content found in list.");
-            float y = scan.possibleNextFloat();
-            if (float.IsNaN(y))
-                throw new SVGParseException($"Invalid <{tag}> points attribute. There should be an even number of coordinates.");
+            float x = scan.nextFloat(), y = scan.possibleNextFloat();
+            if (float.IsNaN(x) || float.IsNaN(y)) break;
             points.Add(x);
             points.Add(y);
             scan.skipCommaWhitespace();

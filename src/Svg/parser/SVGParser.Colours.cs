@@ -69,7 +69,7 @@ public sealed partial class SVGParser
     public static SvgPaint parseColourSpecifer(string value) => value switch
     {
         "none" => Colour.TRANSPARENT,
-        "currentColor" => CurrentColor.instance,
+        "currentColor" or "currentcolor" => CurrentColor.instance,
         _ => parseColour(value),
     };
 

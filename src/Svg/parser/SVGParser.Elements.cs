@@ -46,10 +46,19 @@ public sealed partial class SVGParser
     {
         SvgElementBase element = rule.Create();
         if (element is not Svg) RequireCurrent();
-        RequirePlace(element);
+        if (!IsInPlace(element))
+        {
+            SvgLog.Warning($"<{element.GetNodeName()}> is skipped: it can't stand there");
+            Ignore();
+            return;
+        }
+
+        // An attribute that can't be read costs only itself.
+        if (!TryRead(rule, element, attributes))
+            TryRead(rule, element = rule.Create(), attributes.Where(single => TryRead(rule, rule.Create(), single)));
         element.document = svgDocument;
         element.parent = currentElement;
-        foreach (AttributeGroup read in rule.Groups) read(element, attributes);
+        KeepSpaceBefore(element);
         if (element is ITextChild child) child.SetTextRoot(TextRootOf(currentElement));
 
         if (currentElement != null)
@@ -61,17 +70,32 @@ public sealed partial class SVGParser
         if (rule.BecomesCurrent) currentElement = (ISvgContainer)element;
     }
 
-    private void RequirePlace(SvgElementBase element)
+    private static bool TryRead(ElementRule rule, SvgElementBase element, Attributes attributes)
     {
-        string? problem = element switch
+        try
         {
-            TSpan when currentElement is not TextContainer => "<tspan> elements are only valid inside <text> or other <tspan> elements.",
-            TRef when currentElement is not TextContainer => "<tref> elements are only valid inside <text> or <tspan> elements.",
-            TextPath when currentElement is not TextContainer => "<textPath> elements are only valid inside <text> or <tspan> elements.",
-            Stop when currentElement is not GradientElement => "<stop> elements are only valid inside <linearGradient> or <radialGradient> elements.",
-            _ => null,
-        };
-        if (problem != null) throw new SVGParseException("Invalid document. " + problem);
+            foreach (AttributeGroup read in rule.Groups) read(element, attributes);
+            return true;
+        }
+        catch (SVGParseException e)
+        {
+            if (attributes.getLength() == 1) SvgLog.Warning(e.Message);
+            return false;
+        }
+    }
+
+    private bool IsInPlace(SvgElementBase element) => currentElement switch
+    {
+        TextContainer => element is ITextChild,
+        GradientElement => element is Stop,
+        _ => element is not (ITextChild or Stop),
+    };
+
+    /// <summary>White space between two pieces of a text is a space, unless the second has a place of its own.</summary>
+    private void KeepSpaceBefore(SvgElementBase element)
+    {
+        if (element is not TSpan { x: null } || currentElement is not TextContainer { children: [.., var last] } text) return;
+        if (last == spaceAfter) AppendText(text, " ");
     }
 
     private static ITextRoot? TextRootOf(ISvgContainer? parent) =>

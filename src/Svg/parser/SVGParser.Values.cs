@@ -3,7 +3,7 @@ using static Tessary.SvgEngine.SVGBase;
 
 namespace Tessary.SvgEngine;
 
-// Readers of single attribute values. Those of geometry refuse the document when the value is bad,
+// Readers of single attribute values. Those of geometry throw when the value is bad,
 // those of style properties answer "no value".
 public sealed partial class SVGParser
 {
@@ -224,7 +224,7 @@ public sealed partial class SVGParser
             scan.skipWhitespace();
             if (scan.nextPropertyValue() is { } propertyValue)
             {
-                scan.skipWhitespace();
+                scan.skipImportant();
                 if (scan.empty() || scan.consume(';'))
                     Style.processStyleProperty(element.style ??= new Style(), name, propertyValue, false);
             }

@@ -20,13 +20,13 @@ public sealed partial class SVGParser
         MaxCharactersFromEntities = MostCharactersFromEntities,
         IgnoreComments = true,
         IgnoreProcessingInstructions = true,
-        IgnoreWhitespace = true,
         ValidationType = ValidationType.None,
         XmlResolver = null,
     };
 
     private SVGBase svgDocument = null!; // made by startDocument, before anything reads it
     private ISvgContainer? currentElement;
+    private SvgObject? spaceAfter; // the last child that nothing but white space followed
     private bool ignoring;
     private int ignoreDepth;
     private bool inMetadataElement;
@@ -76,8 +76,11 @@ public sealed partial class SVGParser
                         startElement(uri, localName, qName, ReadAttributes(reader));
                         if (isEmpty) endElement(uri, localName, qName);
                         break;
-                    case XmlNodeType.Text:
+                    case XmlNodeType.Text or XmlNodeType.CDATA:
                         this.text(reader.Value);
+                        break;
+                    case XmlNodeType.Whitespace or XmlNodeType.SignificantWhitespace:
+                        spaceAfter = currentElement?.GetChildren() is [.., var last] ? last : null;
                         break;
                     case XmlNodeType.EndElement:
                         endElement(reader.NamespaceURI, reader.LocalName, reader.Name);
@@ -117,7 +120,6 @@ public sealed partial class SVGParser
         switch (kind)
         {
             case SVGElem.UNSUPPORTED:
-                if (localName == "foreignObject" && currentElement is Switch choice) choice.isForOtherPrograms = true;
                 Ignore();
                 break;
             case SVGElem.title or SVGElem.desc:
@@ -127,6 +129,9 @@ public sealed partial class SVGParser
                 break;
             case SVGElem.style:
                 StartStyle(attributes);
+                break;
+            case SVGElem.a when currentElement is TextContainer:
+                StartSvgElement(ElementRules[SVGElem.tspan], attributes); // a link in a text is a piece of it
                 break;
             default:
                 StartSvgElement(ElementRules[kind], attributes);
@@ -232,6 +237,15 @@ public sealed partial class SVGParser
         // Drawing programs add attributes of their own, and "xmlns:x" is no place on the canvas either.
         public void AddAttribute(string uri, string localName, string qName, string value) =>
             list.Add(new(uri, localName, qName, value, uri is "" or XLINK_NAMESPACE ? SVGAttrFromString(localName) : SVGAttr.UNSUPPORTED));
+
+        /// <summary>Those of which each, taken alone, passes the test.</summary>
+        public Attributes Where(Predicate<Attributes> passes)
+        {
+            var kept = new Attributes();
+            foreach (Attribute attribute in list)
+                if (passes(new Attributes { list = { attribute } })) kept.list.Add(attribute);
+            return kept;
+        }
 
         public int getLength() => list.Count;
         public string getURI(int index) => IsInside(index) ? list[index].uri : "";

@@ -38,15 +38,15 @@ public sealed partial class SVGRenderer
     {
         switch (document.resolveIRI(reference.href))
         {
-            case null:
+            case SVGBase.SvgLinearGradient linear: return makeLinearGradient(isFill, box, linear);
+            case SVGBase.SvgRadialGradient radial: return makeRadialGradient(isFill, box, radial);
+            case SolidColor solid: setSolidColor(isFill, solid); return null;
+            case Pattern: return null; // it is drawn by fillWithPattern
+            default:
                 SvgLog.Error($"{(isFill ? "Fill" : "Stroke")} reference '{reference.href}' not found");
                 if (reference.fallback != null) setPaintColour(state, isFill, reference.fallback);
                 SetPainted(isFill, IsPainted(reference.fallback));
                 return null;
-            case SVGBase.SvgLinearGradient linear: return makeLinearGradient(isFill, box, linear);
-            case SVGBase.SvgRadialGradient radial: return makeRadialGradient(isFill, box, radial);
-            case SolidColor solid: setSolidColor(isFill, solid); return null;
-            default: return null; // patterns fill through doFilledPath
         }
     }
 

@@ -5,13 +5,10 @@ namespace Tessary.SvgEngine;
 
 public sealed partial class SVGRenderer
 {
-    // Above this, one tile is drawn once and repeated as an image.
-    private const int MaxDrawnTiles = 200;
-
     // No real tile is a hair in one direction and this long in the other, but its image would take minutes.
     private const float MaxSideOfImage = 20_000;
 
-    private void fillWithPattern(SvgElement element, SKPath path, Pattern pattern)
+    private void fillWithPattern(SvgElement element, SKPath path, Pattern pattern, float opacity)
     {
         fillInChainedPatternFields(pattern);
         if (element.boundingBox is not { } box || !_limits.TryFollow(pattern)) return;
@@ -19,13 +16,12 @@ public sealed partial class SVGRenderer
         Box tile = TileOf(pattern, box);
         if (tile.width > 0 && tile.height > 0)
         {
-            float fillOpacity = state.style.fillOpacity;
             statePush();
             canvas.ClipPath(path, antialias: true);
             Replace(findInheritFromAncestorState(pattern));
             Concat(pattern.patternTransform);
-            Box area = pattern.patternTransform.TryInvert(out SKMatrix inverse) ? Box.FromRect(inverse.MapRect(box.ToRect())) : box;
-            bool hasLayer = pushLayer(fillOpacity);
+            Box area = Box.FromRect(pattern.patternTransform.TryInvert(out SKMatrix inverse) ? inverse.MapRect(path.Bounds) : path.Bounds);
+            bool hasLayer = pushLayer(opacity);
             DrawTiles(pattern, tile, area, box);
             if (hasLayer) popLayer(element);
             statePop();
@@ -51,20 +47,10 @@ public sealed partial class SVGRenderer
         double firstRow = Math.Floor((area.minY - (double)tile.minY) / tile.height);
         double columns = Math.Ceiling((area.maxX - (double)tile.minX) / tile.width) - firstColumn;
         double rows = Math.Ceiling((area.maxY - (double)tile.minY) / tile.height) - firstRow;
-        if (!(columns * rows <= MaxDrawnTiles))
-        {
-            DrawTilesAsImage(pattern, tile, box);
-            return;
-        }
-        for (int row = 0; row < rows; row++)
-        {
-            for (int column = 0; column < columns; column++)
-            {
-                float left = (float)(tile.minX + (firstColumn + column) * tile.width);
-                float top = (float)(tile.minY + (firstRow + row) * tile.height);
-                DrawTile(pattern, new Box(left, top, tile.width, tile.height), box);
-            }
-        }
+        float left = (float)(tile.minX + firstColumn * tile.width), top = (float)(tile.minY + firstRow * tile.height);
+        // Tiles that are drawn one by one show seams.
+        if (columns * rows <= 1) DrawTile(pattern, new Box(left, top, tile.width, tile.height), box);
+        else DrawTilesAsImage(pattern, tile, box);
     }
 
     private void DrawTilesAsImage(Pattern pattern, Box tile, Box box)
@@ -90,6 +76,7 @@ public sealed partial class SVGRenderer
         if (!state.style.overflow) setClipRect(tile.minX, tile.minY, tile.width, tile.height);
         if (pattern.viewBox != null)
         {
+            state.viewBox = pattern.viewBox;
             Concat(calculateViewBoxTransform(tile, pattern.viewBox, pattern.preserveAspectRatio ?? PreserveAspectRatio.LETTERBOX));
         }
         else

@@ -29,13 +29,13 @@ public sealed partial class SVGRenderer
         if (node != null) Record(node, path, gradients, isFilled);
 
         bool hasMarkers = element is Path or Line or PolyLine && HasMarkers();
-        Pattern? pattern = FindPattern();
+        Pattern? pattern = FindPattern(state.style.fill), strokePattern = FindPattern(state.style.stroke);
         bool hasFill = state.hasFill && isFilled;
-        bool hasOnePaint = hasFill != state.hasStroke && !hasMarkers && (pattern == null || !hasFill);
+        bool hasOnePaint = hasFill != state.hasStroke && !hasMarkers && (hasFill ? pattern : strokePattern) == null;
         bool hasLayer = !(hasOnePaint && TryFade(hasFill ? state.fillPaint : state.strokePaint))
             && pushLayer(1, hasMarkers ? null : DrawnBounds(path));
         if (hasFill) doFilledPath(element, path, pattern);
-        if (state.hasStroke) doStroke(path);
+        if (state.hasStroke) doStroke(element, path, strokePattern);
         if (hasMarkers) renderMarkers(element, node);
         if (hasLayer) popLayer(element);
     }
@@ -160,20 +160,22 @@ public sealed partial class SVGRenderer
     private SKPathFillType getFillTypeFromState() =>
         state.style.fillRule == Style.FillRule.EvenOdd ? SKPathFillType.EvenOdd : SKPathFillType.Winding;
 
-    private Pattern? FindPattern() =>
-        state.style.fill is PaintReference reference ? document.resolveIRI(reference.href) as Pattern : null;
+    private Pattern? FindPattern(SvgPaint? paint) =>
+        paint is PaintReference reference ? document.resolveIRI(reference.href) as Pattern : null;
 
     private void doFilledPath(SvgElement element, SKPath path, Pattern? pattern)
     {
-        if (pattern != null) fillWithPattern(element, path, pattern);
+        if (pattern != null) fillWithPattern(element, path, pattern, state.style.fillOpacity);
         else canvas.DrawPath(path, state.fillPaint);
     }
 
-    private void doStroke(SKPath path)
+    private void doStroke(SvgElement element, SKPath path, Pattern? pattern)
     {
         if (!(state.strokePaint.StrokeWidth > 0)) return;
         if (HasTooManyDashes(path)) state.strokePaint.PathEffect = null;
-        canvas.DrawPath(path, state.strokePaint);
+        using SKPath? band = pattern == null ? null : state.strokePaint.GetFillPath(path);
+        if (pattern == null || band == null) canvas.DrawPath(path, state.strokePaint);
+        else fillWithPattern(element, band, pattern, state.style.strokeOpacity);
     }
 
     // Dashes too fine to see would take minutes to draw.

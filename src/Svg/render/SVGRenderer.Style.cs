@@ -8,16 +8,24 @@ public sealed partial class SVGRenderer
 {
     private void updateStyleForElement(RendererState state, SvgElementBase element)
     {
+        Style parent = state.style.Clone();
         state.style.resetNonInheritingProperties(element.parent == null);
-        if (element.baseStyle != null) updateStyle(state, element.baseStyle);
+        if (element.baseStyle != null) Apply(element.baseStyle);
         if (document.hasCSSRules())
         {
             foreach (CSSParser.Rule rule in document.getCSSRules()!)
             {
-                if (CSSParser.ruleMatch(ruleMatchContext, rule.selector, element)) updateStyle(state, rule.style);
+                if (CSSParser.ruleMatch(ruleMatchContext, rule.selector, element)) Apply(rule.style);
             }
         }
-        if (element.style != null) updateStyle(state, element.style);
+        if (element.style != null) Apply(element.style);
+
+        void Apply(Style given)
+        {
+            updateStyle(state, given);
+            parent.specifiedFlags = given.inheritedFlags;
+            updateStyle(state, parent);
+        }
     }
 
     /// <summary>The state of an element as its own place in the document makes it, wherever it is drawn.</summary>

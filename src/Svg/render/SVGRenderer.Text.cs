@@ -28,6 +28,12 @@ public sealed partial class SVGRenderer
         if (node != null) Record(node, text, pen, gradient);
 
         bool hasLayer = pushLayer();
+        if (FindPattern(state.style.fill) is { } pattern)
+        {
+            using SKPath letters = makePathAndBoundingBox(text);
+            fillWithPattern(text, letters, pattern, state.style.fillOpacity);
+            state.hasFill = false;
+        }
         enumerateTextSpans(text, new PlainTextDrawer(this) { x = pen.X, y = pen.Y });
         if (hasLayer) popLayer(text);
     }
@@ -173,11 +179,11 @@ public sealed partial class SVGRenderer
     {
         if (state.spacePreserve) return text.Replace('\n', ' ').Replace('\t', ' ');
         text = text.Replace("\n", "").Replace('\t', ' ');
-        if (isFirstChild) text = text.TrimStart();
-        if (isLastChild) text = text.TrimEnd();
+        if (isFirstChild) text = text.TrimStart(' ');
+        if (isLastChild) text = text.TrimEnd(' ');
         return SpaceRuns().Replace(text, " ");
     }
 
-    [GeneratedRegex(@"\s{2,}")]
+    [GeneratedRegex(" {2,}")]
     private static partial Regex SpaceRuns();
 }

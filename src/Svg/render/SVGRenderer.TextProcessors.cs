@@ -48,8 +48,9 @@ public sealed partial class SVGRenderer
             RendererState state = renderer.state;
             foreach (TextRun run in EnumerateEmoji(text))
             {
-                using SKFont font = renderer.MakeFont(run.Type, state.textSize);
-                using SKTextBlob? blob = SKTextBlob.CreatePathPositioned(run.Text, font, path, SKTextAlign.Left, new(x, y));
+                using SKFont font = renderer.MakeFont(run, state.textSize);
+                // The library counts the way to the first letter twice.
+                using SKTextBlob? blob = SKTextBlob.CreatePathPositioned(run.Text, font, path, SKTextAlign.Left, new(x / 2, y));
                 if (blob != null && renderer.visible())
                 {
                     if (state.hasFill) renderer.canvas.DrawText(blob, 0, 0, state.fillPaint);
@@ -92,7 +93,7 @@ public sealed partial class SVGRenderer
                 SKRect bounds = SKRect.Create(0, -size, width, size * 1.2f); // emoji are pictures without outlines
                 if (run.Type != ECharType.Emoji)
                 {
-                    using SKFont font = renderer.MakeFont(run.Type, size);
+                    using SKFont font = renderer.MakeFont(run, size);
                     font.MeasureText(run.Text, out bounds);
                 }
                 bounds.Offset(x, y);
@@ -130,7 +131,7 @@ public sealed partial class SVGRenderer
         {
             foreach (TextRun run in EnumerateEmoji(text))
             {
-                using SKFont font = renderer.MakeFont(run.Type, renderer.state.textSize);
+                using SKFont font = renderer.MakeFont(run, renderer.state.textSize);
                 using SKPath? outline = renderer.visible() ? font.GetTextPath(run.Text, new SKPoint(x, y)) : null;
                 if (outline != null) textAsPath.AddPath(outline, SKPathAddMode.Append);
                 x += renderer.measureText(run.Text, renderer.state.textSize);

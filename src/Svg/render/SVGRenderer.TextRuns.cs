@@ -8,7 +8,8 @@ public sealed partial class SVGRenderer
 {
     private enum ECharType { Normal, Hans, Emoji }
 
-    private readonly record struct TextRun(string Text, ECharType Type);
+    /// <param name="Fallback">For letters that the usual typeface lacks.</param>
+    private readonly record struct TextRun(string Text, ECharType Type, SKTypeface? Fallback);
 
     public SKTypeface DefaultFont => SvgFonts.Default;
     public SKTypeface HansFont => SvgFonts.Hans;
@@ -18,18 +19,20 @@ public sealed partial class SVGRenderer
     {
         int start = 0;
         ECharType type = ECharType.Normal;
+        SKTypeface? fallback = null;
         for (int i = 0; i < source.Length;)
         {
             ECharType next = Classify(source, i, type, out int length);
-            if (next != type)
+            SKTypeface? face = next == ECharType.Emoji ? null : SvgFonts.FallbackFor(source.AsSpan(i));
+            if (next != type || face != fallback)
             {
-                if (i > start) yield return new(source[start..i], type);
+                if (i > start) yield return new(source[start..i], type, fallback);
                 start = i;
-                type = next;
+                (type, fallback) = (next, face);
             }
             i += length;
         }
-        if (start < source.Length) yield return new(source[start..], type);
+        if (start < source.Length) yield return new(source[start..], type, fallback);
     }
 
     private static ECharType Classify(string text, int index, ECharType current, out int length)
@@ -62,9 +65,9 @@ public sealed partial class SVGRenderer
 
     private static char CharAt(string text, int index) => index < text.Length ? text[index] : '\0';
 
-    private SKFont MakeFont(ECharType type, float size)
+    private SKFont MakeFont(TextRun run, float size)
     {
-        SKTypeface face = type switch
+        SKTypeface face = run.Fallback ?? run.Type switch
         {
             ECharType.Emoji => EmojiFont,
             ECharType.Hans => HansFont,
@@ -79,7 +82,7 @@ public sealed partial class SVGRenderer
         float width = 0;
         foreach (TextRun run in EnumerateEmoji(text))
         {
-            using SKFont font = MakeFont(run.Type, size);
+            using SKFont font = MakeFont(run, size);
             width += run.Type == ECharType.Emoji ? SvgFonts.ShapeEmoji(run.Text, font).Width : font.MeasureText(run.Text);
         }
         return width;
@@ -91,7 +94,7 @@ public sealed partial class SVGRenderer
         float start = x;
         foreach (TextRun run in EnumerateEmoji(text))
         {
-            using SKFont font = MakeFont(run.Type, size);
+            using SKFont font = MakeFont(run, size);
             using SKTextBlob? blob = MakeBlob(run, font, out float width);
             if (blob != null && fill != null) canvas.DrawText(blob, x, y, fill);
             if (blob != null && stroke != null) canvas.DrawText(blob, x, y, stroke);

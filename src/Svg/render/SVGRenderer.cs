@@ -140,7 +140,6 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         {
             case Svg svg: render(svg, makeViewPort(svg.x, svg.y, svg.width, svg.height), svg.viewBox, svg.preserveAspectRatio, node); break;
             case Use use: render(use, node); break;
-            case Switch { isForOtherPrograms: false } choice: render(choice); break;
             case Group group: render(group, node); break;
             case Image image: render(image, node); break;
             case GraphicsElement shape: render(shape, node); break;
@@ -202,13 +201,6 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         updateParentBoundingBox(group);
     }
 
-    // The children of a switch are never drawn: which one fits is left to viewers that know languages and features.
-    private void render(Switch choice)
-    {
-        updateStyleForElement(state, choice);
-        if (display()) updateParentBoundingBox(choice);
-    }
-
     private void render(Use use, SvgNode? node)
     {
         if (use.width?.isZero() == true || use.height?.isZero() == true) return;
@@ -239,7 +231,8 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         {
             case Svg svg:
                 statePush();
-                render(svg, makeViewPort(null, null, use.width, use.height), svg.viewBox, svg.preserveAspectRatio, node);
+                Box viewPort = makeViewPort(svg.x, svg.y, use.width ?? svg.width, use.height ?? svg.height);
+                render(svg, viewPort, svg.viewBox, svg.preserveAspectRatio, node);
                 statePop();
                 break;
             case Symbol symbol:
@@ -257,7 +250,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
     private void renderChildren(ISvgContainer container, bool isContainer, SvgNode? node)
     {
         if (isContainer) parentPush(container);
-        foreach (SvgObject child in container.GetChildren())
+        foreach (SvgObject child in container is Switch choice ? ChoiceOf(choice) : container.GetChildren())
         {
             SvgNode? childNode = null;
             if (node != null) node.AddChild(childNode = new SvgNode());
@@ -265,6 +258,15 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         }
         if (isContainer) parentPop();
     }
+
+    /// <summary>The first child that asks for nothing that is missing here. Of languages it takes English, so that it is the same for all.</summary>
+    private static List<SvgObject> ChoiceOf(Switch choice) =>
+    [
+        .. choice.children.Where(child => child is ISvgConditional asks and not INotDirectlyRendered
+            && asks.GetRequiredExtensions() == null
+            && asks.GetRequiredFeatures()?.Contains("UNSUPPORTED") != true
+            && asks.GetSystemLanguage()?.Contains("en") != false).Take(1),
+    ];
 
     private bool display() => state.style.display;
 

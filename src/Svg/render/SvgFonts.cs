@@ -1,5 +1,7 @@
+using System.Text;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
+using Toolkit;
 
 namespace Tessary.SvgEngine;
 
@@ -25,6 +27,15 @@ public static class SvgFonts
     public static SKTypeface Default => LazyDefault.Value;
     public static SKTypeface Hans => LazyHans.Value;
     public static SKTypeface Emoji => LazyEmoji.Value;
+
+    /// <summary>Another typeface for the first letter of the text; null when the usual one has it, or none does.</summary>
+    public static SKTypeface? FallbackFor(ReadOnlySpan<char> text)
+    {
+        Rune.DecodeFromUtf16(text, out Rune letter, out _);
+        if (letter.IsAscii) return null;
+        SKTypeface face = FontLibrary.Shared.GetTypefaceFor(letter.Value);
+        return face == FontLibrary.Shared.GetTypeface() ? null : face;
+    }
 
     /// <summary>Joins emoji sequences into their glyphs.</summary>
     public static SKShaper.Result ShapeEmoji(string text, SKFont font)
