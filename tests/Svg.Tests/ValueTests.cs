@@ -91,7 +91,7 @@ public class ValueTests
     [InlineData("<g transform=\"Rotate(5)\"/>", "Invalid transform list fn: Rotate)")]
     [InlineData("<text><rect/></text>", "<rect> is skipped")]
     [InlineData("<tspan/>", "<tspan> is skipped")]
-    [InlineData("<g xml:space=\"keep\"/>", "xml:space")]
+    [InlineData("<g xml:space=\"keep\"/>", "xml:space", false)] // XML itself forbids it
     [InlineData("<linearGradient><stop offset=\"x\"/></linearGradient>", "Invalid offset value in <stop>: x")]
     [InlineData("<g>", "does not match", false)]
     public void What_cannot_be_read_says_why_and_costs_only_itself(string content, string reason, bool isDrawn = true)
