@@ -53,15 +53,22 @@ public static class ImageCodec
 
     public static byte[] EncodePng(Texture texture) => Encode(texture, SKEncodedImageFormat.Png, 100);
 
+    /// <summary>A somewhat larger file in a fraction of the time, for when somebody waits.</summary>
+    public static byte[] EncodePngQuickly(Texture texture) =>
+        Encode(texture, picture => picture.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, zLibLevel: 1)));
+
     /// <param name="quality">From 0 to 100.</param>
     public static byte[] EncodeJpeg(Texture texture, int quality = 90) => Encode(texture, SKEncodedImageFormat.Jpeg, quality);
 
-    private static byte[] Encode(Texture texture, SKEncodedImageFormat format, int quality)
+    private static byte[] Encode(Texture texture, SKEncodedImageFormat format, int quality) =>
+        Encode(texture, picture => picture.Encode(format, quality));
+
+    private static byte[] Encode(Texture texture, Func<SKPixmap, SKData?> encode)
     {
         using var pixels = texture.CopyTopRowFirst();
         using var picture = new SKPixmap(texture.StraightInfo, pixels.Data, texture.StraightInfo.RowBytes);
-        using var file = picture.Encode(format, quality)
-            ?? throw new NotSupportedException($"A picture of {texture.Width} x {texture.Height} pixels can't be written as {format}.");
+        using var file = encode(picture)
+            ?? throw new NotSupportedException($"A picture of {texture.Width} x {texture.Height} pixels can't be written.");
         return file.ToArray();
     }
 

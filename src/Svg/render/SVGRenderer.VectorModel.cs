@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 using Tessary.SvgEngine.SimpleSvg;
 using static Tessary.SvgEngine.SVGBase;
@@ -7,6 +8,9 @@ namespace Tessary.SvgEngine;
 // Draws the editable model, whose graphics carry their own colours: no cascade, no inheritance.
 public sealed partial class SVGRenderer
 {
+    // The editor draws an image again with every move. Copies of it share their bytes, and so their pixels.
+    private static readonly ConditionalWeakTable<byte[], SKImage?> DecodedImages = [];
+
     public void renderDocument(SvgDocument document, RenderOptionsBase renderOptions)
     {
         Box viewPort = renderOptions.viewPort ?? new Box(0, 0, DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT);
@@ -25,7 +29,7 @@ public sealed partial class SVGRenderer
         return SKRect.Create(0, -text.fontSize, width, text.rowHeight * text.tspans.Count);
     }
 
-    private void renderNode(SvgNode node)
+    internal void renderNode(SvgNode node)
     {
         if (!node.visible) return;
         using SKPaint? faded = node.opacity < 1 ? new SKPaint { Color = SKColors.Black.WithAlpha(clamp255(node.opacity)) } : null;
@@ -53,24 +57,16 @@ public sealed partial class SVGRenderer
         }
         if (!path.hasStroke) return;
         using SKPathEffect? dashes = path.strokeDashArray is { Length: > 0 } lengths ? SKPathEffect.CreateDash(lengths, path.strokeDashOffset) : null;
-        using var stroke = new SKPaint
-        {
-            IsAntialias = true,
-            Style = SKPaintStyle.Stroke,
-            Color = PackedColour.Unpack(path.strokeColor, path.opacity),
-            StrokeWidth = path.strokeWidth,
-            StrokeCap = path.strokeLineCap switch { "round" => SKStrokeCap.Round, "square" => SKStrokeCap.Square, _ => SKStrokeCap.Butt },
-            StrokeJoin = path.strokeLineJoin switch { "round" => SKStrokeJoin.Round, "bevel" => SKStrokeJoin.Bevel, _ => SKStrokeJoin.Miter },
-            StrokeMiter = path.strokeMiterLimit,
-            PathEffect = dashes,
-        };
+        using SKPaint stroke = path.MakePen();
+        stroke.Color = PackedColour.Unpack(path.strokeColor, path.opacity);
+        stroke.PathEffect = dashes;
         canvas.DrawPath(outline, stroke);
     }
 
     private void renderSvgImage(SvgImage image)
     {
         if (image.rect.Width == 0 || image.rect.Height == 0) return;
-        using SKImage? bitmap = Decode(image.imageBytes);
+        SKImage? bitmap = DecodedImages.GetValue(image.imageBytes, Decode);
         if (bitmap == null) return;
         Concat(calculateViewBoxTransform(Box.FromRect(image.rect), new Box(0, 0, bitmap.Width, bitmap.Height), PreserveAspectRatio.LETTERBOX));
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(clamp255(image.opacity)) };

@@ -10,6 +10,8 @@ public sealed class SvgBezierCurve(Vector2 endpt1, Vector2 h1, Vector2 h2, Vecto
 {
     private const int MinSamples = 2, MaxSamples = 100;
 
+    private const float SamePlace = 0.2f, NoHandle = 0.01f, SameDirection = 0.99f;
+
     private readonly Vector2 endPoint1 = endpt1;
     private readonly Vector2 endPoint2 = endpt2;
     private readonly Vector2 handle1 = h1;
@@ -17,7 +19,7 @@ public sealed class SvgBezierCurve(Vector2 endpt1, Vector2 h1, Vector2 h2, Vecto
 
     public SvgBezierCurve(Vector2 endpt1, Vector2 endpt2) : this(endpt1, Vector2.Zero, Vector2.Zero, endpt2) { }
 
-    private enum Query { Point, Tangent, Normal, Curvature }
+    public enum Query { Point, Tangent, Normal, Curvature }
 
     public Vector2 EndPoint1 => endPoint1;
     public Vector2 EndPoint2 => endPoint2;
@@ -67,6 +69,28 @@ public sealed class SvgBezierCurve(Vector2 endpt1, Vector2 h1, Vector2 h2, Vecto
         return false;
     }
 
+    public bool IsPoint() => IsNear(endPoint1, endPoint2) && IsNear(handle1, default) && IsNear(handle2, default);
+
+    /// <summary>Each handle is negligible or points along the chord.</summary>
+    public bool IsLine()
+    {
+        Vector2 direction = (endPoint2 - endPoint1).Unit();
+        bool Follows(Vector2 handle) => Vector2.Dot(direction, handle.Length() < NoHandle ? direction : handle.Unit()) > SameDirection;
+        return Follows(handle1) && Follows(-handle2);
+    }
+
+    /// <summary>Within a fifth of a unit. Two lines are equal whatever their handles.</summary>
+    public bool IsEqual(SvgBezierCurve other)
+    {
+        if (!IsNear(endPoint1, other.endPoint1) || !IsNear(endPoint2, other.endPoint2)) return false;
+        if (IsLine() && other.IsLine()) return true;
+        return IsNear(endPoint1 + handle1, other.endPoint1 + other.handle1) && IsNear(endPoint2 + handle2, other.endPoint2 + other.handle2);
+    }
+
+    public bool IsReverseEqual(SvgBezierCurve other) => IsEqual(new(other.endPoint2, other.handle2, other.handle1, other.endPoint1));
+
+    internal static bool IsNear(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < SamePlace;
+
     private static float[] Absolute(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2) =>
         [p1.X, p1.Y, p1.X + h1.X, p1.Y + h1.Y, p2.X + h2.X, p2.Y + h2.Y, p2.X, p2.Y];
 
@@ -99,7 +123,7 @@ public sealed class SvgBezierCurve(Vector2 endpt1, Vector2 h1, Vector2 h2, Vecto
 
     private static float Max(float[] v, int first) => Math.Max(Math.Max(v[first], v[first + 2]), Math.Max(v[first + 4], v[first + 6]));
 
-    private static Vector2 Evaluate(float[] v, float t, Query query, bool normalized)
+    public static Vector2 Evaluate(float[] v, float t, Query query, bool normalized)
     {
         if (t is not (>= 0 and <= 1)) return new(float.NegativeInfinity);
         Vector2 p0 = new(v[0], v[1]), p1 = new(v[2], v[3]), p2 = new(v[4], v[5]), p3 = new(v[6], v[7]);

@@ -38,6 +38,36 @@ public sealed partial class SvgBezierPath
         return pieces;
     }
 
+    /// <summary>Folds a thin band, which runs along a line and back, into that line.</summary>
+    public void RemoveDuplicateSegmentForStroke()
+    {
+        if (points is not { Count: >= 2 } ring) return;
+        List<SvgBezierCurve> segments =
+        [
+            .. ring.Zip([.. ring.Skip(1), ring[0]], (from, to) => new SvgBezierCurve(from.point, from.handle2, to.handle1, to.point))
+                .Where(segment => !segment.IsPoint()),
+        ];
+        if (segments.Count == 0 || segments.Count % 2 == 1)
+        {
+            SvgLog.Warning("RemoveDuplicateSegmentForStroke error");
+            return;
+        }
+
+        // One way is half of the band, from where it turns round.
+        int half = segments.Count / 2;
+        int turn = Enumerable.Range(0, half + 1).FirstOrDefault(i => segments[i == 0 ? ^1 : i - 1].IsReverseEqual(segments[i]), -1);
+        if (turn >= 0) segments = segments.GetRange(turn, half);
+
+        points = [new(segments[0].EndPoint1)];
+        foreach (SvgBezierCurve segment in segments)
+        {
+            (points[^1].point, points[^1].handle2) = (segment.EndPoint1, segment.Handle1);
+            points.Add(new(segment.EndPoint2, segment.Handle2, Vector2.Zero));
+        }
+
+        closed = SvgBezierCurve.IsNear(points[0].point, points[^1].point);
+    }
+
     // All segments in a row, a ring's first point once more at the end.
     private List<SvgBezierPoint> WithPointsWhereCrossing(SKPath area, out bool isTouched)
     {
@@ -57,8 +87,9 @@ public sealed partial class SvgBezierPath
 
     private static List<float> FindCrossings(SKPath area, SvgBezierPoint from, SvgBezierPoint to)
     {
-        const int fewest = 16, most = 400, halvings = 12;
-        int steps = (int)Math.Clamp(SvgBezierCurve.GetCurveLength(from.point, from.handle2, to.handle1, to.point), fewest, most);
+        const int halvings = 12;
+        if (!Hull(from, to).IntersectsWithInclusive(area.Bounds)) return [];
+        int steps = CountSteps(from, to);
         var crossings = new List<float>();
         bool wasInside = Contains(area, from, to, 0);
         for (int i = 1; i <= steps; i++)
@@ -79,7 +110,7 @@ public sealed partial class SvgBezierPath
 
     private static bool Contains(SKPath area, SvgBezierPoint from, SvgBezierPoint to, float time)
     {
-        Vector2 place = SvgBezierCurve.GetPoint(from.point, from.handle2, to.handle1, to.point, time);
+        Vector2 place = PointAt(from, to, time);
         return area.Contains(place.X, place.Y);
     }
 

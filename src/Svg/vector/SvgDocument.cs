@@ -7,6 +7,13 @@ public sealed class SvgDocument
 {
     public SvgNode? root;
 
+    /// <summary>Draws in the canvas's current coordinates.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        using var renderer = new SVGRenderer(canvas, 96);
+        if (root != null) renderer.renderNode(root);
+    }
+
     /// <summary>Draws the part of the drawing in <paramref name="viewbox"/>, stretched over the picture. The caller disposes it.</summary>
     public SKPicture RenderToPicture(int width, int height, SKRect viewbox)
     {

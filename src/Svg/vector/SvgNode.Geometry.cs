@@ -16,6 +16,13 @@ public sealed partial class SvgNode
         TransformPoints(graph?.rectBoundPath, matrix);
     }
 
+    /// <summary>Scales about the origin as a lens does: unlike with <see cref="Transform"/>, outlines grow too.</summary>
+    public void Magnify(float factor)
+    {
+        Transform(SvgMatrix.MakeScale(factor, factor));
+        foreach (SvgPath path in Graphics().OfType<SvgPath>()) path.ScaleStroke(factor);
+    }
+
     /// <summary>Moves what is selected in the subtree.</summary>
     public void TransformSelection(SvgMatrix matrix)
     {
@@ -30,7 +37,8 @@ public sealed partial class SvgNode
         TransformPoints(graph.rectBoundPath, matrix);
     }
 
-    public static SKRect TransformRect(SvgMatrix mat, SKRect rect) => ((SKMatrix)mat).MapRect(rect);
+    public static SKRect TransformRect(SvgMatrix mat, SKRect rect) =>
+        mat == SvgMatrix.identity ? rect : ((SKMatrix)mat).MapRect(rect);
 
     public SKRect TransformRect(SKRect rect) => TransformRect(transform, rect);
 
@@ -49,6 +57,14 @@ public sealed partial class SvgNode
         foreach (SvgNode child in children ?? []) bound = MergeBoundingRect(bound, child.CalcBoundingRect(true));
         if (graph != null) bound = MergeBoundingRect(bound, graph.CalcBoundingRect());
         return transformed ? TransformRect(bound) : bound;
+    }
+
+    /// <summary>Encloses all that is drawn, in the parent's coordinates; the zero rectangle for nothing.</summary>
+    public SKRect CalcPaintedRect()
+    {
+        SKRect painted = graph?.CalcPaintedRect() ?? default;
+        foreach (SvgNode child in children ?? []) painted = MergeBoundingRect(painted, child.CalcPaintedRect());
+        return painted == default ? default : TransformRect(painted);
     }
 
     /// <summary>The transforms from this node down to the one that holds the graphic; false when none does.</summary>

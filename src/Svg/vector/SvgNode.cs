@@ -80,6 +80,13 @@ public sealed partial class SvgNode
     public SvgNode Clone(int gradientType, uint color1, uint color2, SvgNode root) =>
         CloneWith(node => node.Clone(gradientType, color1, color2, root), graphic => graphic.Clone(gradientType, color1, color2, root));
 
+    /// <summary>All graphics of the subtree, in drawing order.</summary>
+    public IEnumerable<SvgGraphics> Graphics()
+    {
+        foreach (SvgGraphics inner in children?.SelectMany(child => child.Graphics()) ?? []) yield return inner;
+        if (graph != null) yield return graph;
+    }
+
     public void UnSelect()
     {
         foreach (SvgNode child in children ?? []) child.UnSelect();

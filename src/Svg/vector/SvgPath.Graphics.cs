@@ -15,18 +15,21 @@ public sealed partial class SvgPath
         {
             if (path.points is not { Count: >= 2 } points) continue;
             builder.MoveTo(points[0].Point);
-            for (int i = 1; i < points.Count; i++) builder.CubicTo(points[i - 1].Handle2, points[i].Handle1, points[i].Point);
+            for (int i = 1; i < points.Count; i++) AddSegment(builder, points[i - 1], points[i]);
             if (!path.closed) continue;
-            builder.CubicTo(points[^1].Handle2, points[0].Handle1, points[0].Point);
+            AddSegment(builder, points[^1], points[0]);
             builder.Close();
         }
         builder.FillType = fillType;
         return builder.Detach();
     }
 
-    public SKPath? GetGraphicsPath() => GetGraphicsPath(paths, fillRule == "evenodd" ? SKPathFillType.EvenOdd : SKPathFillType.Winding);
+    public SKPath? GetGraphicsPath() => GetGraphicsPath(paths, FillType);
 
-    public void RestoreFromGraphicsPath(SKPath? path)
+    private SKPathFillType FillType => fillRule == "evenodd" ? SKPathFillType.EvenOdd : SKPathFillType.Winding;
+
+    /// <param name="isStroke">The path consists of thin bands, which become the lines in their middle.</param>
+    public void RestoreFromGraphicsPath(SKPath? path, bool isStroke = false)
     {
         if (path == null)
         {
@@ -35,6 +38,7 @@ public sealed partial class SvgPath
         }
         paths = ReadSubpaths(path);
         fillRule = path.FillType is SKPathFillType.EvenOdd or SKPathFillType.InverseEvenOdd ? "evenodd" : "nonzero";
+        if (isStroke) paths.ForEach(band => band.RemoveDuplicateSegmentForStroke());
     }
 
     /// <summary>Maps the points and the gradient, but not the width of the stroke.</summary>
@@ -54,8 +58,9 @@ public sealed partial class SvgPath
         foreach (SvgBezierPath path in paths!.Where(path => path.Selected)) TransformPoints(path, matrix);
     }
 
-    public void Unite(List<SvgBezierPath> paths) => Combine(paths, SKPathOp.Union);
-    public void Unite(SvgBezierPath other) => Unite([other]);
+    /// <summary>False, and nothing changes, in the rare case that the areas can't be joined.</summary>
+    public bool Unite(List<SvgBezierPath> paths) => Combine(paths, SKPathOp.Union);
+    public bool Unite(SvgBezierPath other) => Unite([other]);
     public void Intersect(List<SvgBezierPath> paths) => Combine(paths, SKPathOp.Intersect);
     public void Intersect(SvgBezierPath other) => Intersect([other]);
     public void Exclude(List<SvgBezierPath> paths) => Combine(paths, SKPathOp.Xor);
@@ -74,13 +79,29 @@ public sealed partial class SvgPath
 
     public void Subtract(SvgBezierPath other) => Subtract([other]);
 
-    private void Combine(List<SvgBezierPath> others, SKPathOp operation)
+    private bool Combine(List<SvgBezierPath> others, SKPathOp operation)
     {
-        using SKPath own = GetGraphicsPath() ?? new SKPath();
         using SKPath operand = GetGraphicsPath(others, SKPathFillType.EvenOdd)!; // there is a list
-        if (operation == SKPathOp.Difference && !Intersect(own, operand)) return; // what the eraser missed keeps its points
-        using SKPath? result = own.Op(operand, operation);
-        RestoreFromGraphicsPath(result);
+        if (operation == SKPathOp.Difference && !Intersect(operand, false)) return true; // what the eraser missed keeps its points
+
+        // Holes and islands away from the operand stay as they are, which saves most of the time in a large scribble.
+        bool keepsFarParts = fillRule == "evenodd" && operation != SKPathOp.Intersect;
+        SKRect reach = operand.Bounds;
+        ILookup<bool, SvgBezierPath> isFar =
+            (paths ?? []).ToLookup(path => keepsFarParts && path.CalcBoundingRect()?.IntersectsWithInclusive(reach) == false);
+        using SKPath near = GetGraphicsPath([.. isFar[false]], FillType)!;
+        using SKPath? result = AreaOperations.Combine(near, operand, operation);
+        if (result == null) return false;
+        paths = [.. ReadSubpaths(result), .. isFar[true]];
+        fillRule = "evenodd";
+        return true;
+    }
+
+    // A straight segment goes in as a line: the library draws and cuts lines much faster, and more surely.
+    private static void AddSegment(SKPathBuilder builder, SvgBezierPoint from, SvgBezierPoint to)
+    {
+        if (from.handle2.IsZero() && to.handle1.IsZero()) builder.LineTo(to.Point);
+        else builder.CubicTo(from.Handle2, to.Handle1, to.Point);
     }
 
     private static void TransformPoints(SvgBezierPath path, SvgMatrix matrix)
@@ -88,7 +109,7 @@ public sealed partial class SvgPath
         foreach (SvgBezierPoint point in path.points ?? []) point.Transform(matrix);
     }
 
-    private static List<SvgBezierPath> ReadSubpaths(SKPath path)
+    public static List<SvgBezierPath> ReadSubpaths(SKPath path)
     {
         var result = new List<SvgBezierPath>();
         SvgBezierPath? current = null;

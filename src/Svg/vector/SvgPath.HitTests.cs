@@ -12,6 +12,7 @@ public sealed partial class SvgPath
     public static bool Intersect(SKPath path1, SKPath path2)
     {
         if (!path1.Bounds.IntersectsWith(path2.Bounds)) return false; // most are apart, and the exact answer takes long
+        if (HasPointInside(path1, path2) || HasPointInside(path2, path1)) return true;
         using SKPath? both = path1.Op(path2, SKPathOp.Intersect);
         return both is { PointCount: > 0 };
     }
@@ -27,10 +28,11 @@ public sealed partial class SvgPath
     {
         if (hasFill)
         {
+            if (!CalcBoundingRect().IntersectsWithInclusive(otherPath.Bounds)) return false;
             using SKPath? own = GetGraphicsPath();
             return own != null && Intersect(own, otherPath);
         }
-        return intersectStroke && hasStroke && strokeWidth > 0 && paths?.Any(path => Touches(path, otherPath)) == true;
+        return intersectStroke && hasStroke && strokeWidth > 0 && paths?.Any(path => path.RunsThrough(otherPath)) == true;
     }
 
     public bool Intersect(SvgPath other, bool intersectStroke)
@@ -59,7 +61,7 @@ public sealed partial class SvgPath
         bool isHit = false;
         foreach (SvgBezierPath path in paths ?? [])
         {
-            if (!Touches(path, otherPath)) continue;
+            if (!path.RunsThrough(otherPath)) continue;
             foreach (SvgBezierPoint point in path.points!)
             {
                 if (otherPath.Contains(point.point.X, point.point.Y)) point.SelectPoint();
@@ -69,24 +71,29 @@ public sealed partial class SvgPath
         return isHit;
     }
 
+    // A quick look at some places of an outline. One that only lies on the other's edge does not count.
+    private static bool HasPointInside(SKPath outline, SKPath area)
+    {
+        const int tries = 24;
+        const float margin = 0.05f;
+        bool IsInside(SKPoint p) => area.Contains(p.X - margin, p.Y - margin) && area.Contains(p.X + margin, p.Y + margin)
+            && area.Contains(p.X - margin, p.Y + margin) && area.Contains(p.X + margin, p.Y - margin);
+        using var measure = new SKPathMeasure(outline);
+        float length = measure.Length;
+        return length > 0 && Enumerable.Range(0, tries).Any(i => IsInside(measure.GetPosition(length * i / tries)));
+    }
+
     private bool FillContains(float x, float y)
     {
+        if (!CalcBoundingRect().IntersectsWithInclusive(new(x, y, x, y))) return false;
         using SKPath? own = GetGraphicsPath();
         return own?.Contains(x, y) == true;
     }
 
     private SvgBezierPath? TouchedSubpath(float x, float y, float reach)
     {
-        using var square = new SKPathBuilder();
-        square.AddRect(new SKRect(x - reach, y - reach, x + reach, y + reach), SKPathDirection.CounterClockwise);
-        using SKPath pointer = square.Detach();
-        return paths?.FirstOrDefault(path => Touches(path, pointer));
-    }
-
-    private static bool Touches(SvgBezierPath path, SKPath area)
-    {
-        using SKPath band = path.GetStrokePath();
-        return Intersect(band, area);
+        var square = new SKRect(x - reach, y - reach, x + reach, y + reach);
+        return paths?.FirstOrDefault(path => path.RunsThrough(square, area: null));
     }
 
     private (SvgBezierPath, SvgBezierPoint, int)? FindAnchor(Vector2 pointer, float reach)

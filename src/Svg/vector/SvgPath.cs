@@ -74,8 +74,46 @@ public sealed partial class SvgPath : SvgGraphics
     /// <summary>Without the width of the stroke.</summary>
     public override SKRect CalcBoundingRect()
     {
-        using SKPath? path = GetGraphicsPath();
-        return path == null || path.IsEmpty ? default : path.ComputeTightBounds();
+        SKRect? bounds = null;
+        foreach (SvgBezierPath path in paths ?? [])
+        {
+            if (path.CalcBoundingRect() is { } box) bounds = SKRect.Union(bounds ?? box, box);
+        }
+
+        return bounds ?? default;
+    }
+
+    public override SKRect CalcPaintedRect()
+    {
+        SKRect bounds = CalcBoundingRect();
+        if (!hasStroke || bounds == default) return bounds;
+        float half = strokeWidth / 2;
+        bounds.Inflate(half, half);
+        if (strokeLineJoin != "miter" && strokeLineCap != "square") return bounds;
+
+        // Sharp corners reach further.
+        using SKPaint pen = MakePen();
+        using SKPath? line = GetGraphicsPath(), outline = pen.GetFillPath(line);
+        return outline is { IsEmpty: false } ? SKRect.Union(bounds, outline.TightBounds) : bounds;
+    }
+
+    /// <summary>The stroke's width, ends and corners, without colour and dashes. The caller disposes it.</summary>
+    public SKPaint MakePen() => new()
+    {
+        IsAntialias = true,
+        Style = SKPaintStyle.Stroke,
+        StrokeWidth = strokeWidth,
+        StrokeCap = strokeLineCap switch { "round" => SKStrokeCap.Round, "square" => SKStrokeCap.Square, _ => SKStrokeCap.Butt },
+        StrokeJoin = strokeLineJoin switch { "round" => SKStrokeJoin.Round, "bevel" => SKStrokeJoin.Bevel, _ => SKStrokeJoin.Miter },
+        StrokeMiter = strokeMiterLimit,
+    };
+
+    /// <summary>Changes the stroke's width and its dashes.</summary>
+    public void ScaleStroke(float factor)
+    {
+        strokeWidth *= factor;
+        strokeDashOffset *= factor;
+        strokeDashArray = strokeDashArray?.Select(dash => dash * factor).ToArray();
     }
 
     public override void ExportSvg(StringBuilder sb, SvgMatrix transform)
@@ -111,14 +149,15 @@ public sealed partial class SvgPath : SvgGraphics
         return copy;
     }
 
-    private void Fill(uint colour)
+    /// <summary>A transparent colour means no fill.</summary>
+    public void Fill(uint colour)
     {
         hasFill = !PackedColour.IsTransparent(colour);
         fillColor = hasFill ? colour : 0;
         gradient = null;
     }
 
-    private void Stroke(uint colour, float width)
+    public void Stroke(uint colour, float width)
     {
         hasStroke = !PackedColour.IsTransparent(colour) && width > 0;
         strokeColor = hasStroke ? colour : 0;

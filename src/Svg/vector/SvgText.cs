@@ -42,6 +42,9 @@ public sealed class SvgText : SvgGraphics
         return renderer.CalcTextBoundingRect(this);
     }
 
+    // Tails of letters hang below the box.
+    public override SKRect CalcPaintedRect() => tspans == null ? default : SKRect.Inflate(CalcBoundingRect(), fontSize / 8, fontSize / 4);
+
     public override SvgGraphics Clone() => Copy();
 
     public override SvgGraphics Clone(uint fillColor)

@@ -1,0 +1,46 @@
+using System.Runtime.InteropServices;
+using Engine;
+using SkiaSharp;
+
+namespace Tessary.ZedavuzPaint;
+
+/// <summary>Shows one sheet of the paper.</summary>
+internal sealed class BitmapLayer : IDisposable
+{
+    private const float BlockyFrom = 2; // screen pixels for each one of the paper
+
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+
+    private readonly Texture _texture = new(PaperSize.Width, PaperSize.Height);
+    private uint[]? _newPixels;
+    private SKRectI _content;
+
+    public Texture Tex
+    {
+        get
+        {
+            // Once for each frame, however many dabs it had.
+            if (_newPixels is not { } pixels) return _texture;
+            _newPixels = null;
+            _texture.WritePixels(MemoryMarshal.Cast<uint, Rgba>(pixels.AsSpan()));
+            _content = new PixelBlock(new(0, 0, PaperSize.Width, PaperSize.Height), pixels).FindContent();
+            return _texture;
+        }
+    }
+
+    /// <summary>The pixels are read when they are next shown.</summary>
+    public void UpdateImage(uint[] pixels) => _newPixels = pixels;
+
+    /// <param name="canvas">Counts in paper pixels.</param>
+    public void Draw(SKCanvas canvas)
+    {
+        Texture texture = Tex;
+        if (_content.IsEmpty) return;
+        canvas.Save();
+        canvas.ClipRect(new SKRect(_content.Left - 1, texture.Height - _content.Bottom - 1, _content.Right + 1, texture.Height - _content.Top + 1));
+        canvas.DrawImage(texture.Image, 0, 0, canvas.TotalMatrix.ScaleX < BlockyFrom ? Smooth : SKSamplingOptions.Default);
+        canvas.Restore();
+    }
+
+    public void Dispose() => _texture.Dispose();
+}
