@@ -115,6 +115,43 @@ for (const [path, name] of Object.entries({
     save(`Icons/${path}`, 160, 160, `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32">${body}</svg>`);
 }
 
+// The paint editor.
+icons.oval = { body: `<circle cx="128" cy="128" r="92" fill="none" stroke="currentColor" stroke-width="24"/>` };
+icons.curved = { body: `<g fill="currentColor"><path d="M28 204C28 24 228 24 228 204" fill="none" stroke="currentColor" stroke-width="24"
+    stroke-linecap="round"/><circle cx="128" cy="69" r="32"/></g>` };
+icons.pointed = { body: `<g fill="currentColor"><path d="M28 204L128 69L228 204" fill="none" stroke="currentColor" stroke-width="24"
+    stroke-linecap="round"/><circle cx="128" cy="69" r="32"/></g>` };
+for (const [tool, name] of Object.entries({
+    brush: "paint-brush-fill", line: "line-segment-fill", oval: "oval", rectangle: "square-bold", text: "text-t-bold",
+    fill: "paint-bucket-fill", eraser: "eraser-fill",
+})) for (const mode of ["bitmap", "vector"]) icon(`Icons/GUI/paint-tool-${mode}-${tool}`, name, "#fff", 64, 64, 0.74);
+icon("Icons/GUI/paint-tool-bitmap-select", "selection-bold", "#fff", 64, 64, 0.74);
+icon("Icons/GUI/paint-tool-vector-select", "cursor-fill", "#fff", 64, 64, 0.7);
+icon("Icons/GUI/paint-tool-vector-reshape", "bezier-curve-fill", "#fff", 64, 64, 0.86);
+for (const [file, name] of Object.entries({
+    "zoom-in": "magnifying-glass-plus-bold", "zoom-out": "magnifying-glass-minus-bold", "zoom-reset": "equals-bold",
+    group: "selection-plus-bold", ungroup: "selection-slash-bold", forward: "arrow-up-bold", backward: "arrow-down-bold",
+    front: "arrow-line-up-bold", back: "arrow-line-down-bold", copy: "copy-bold", paste: "clipboard-bold", delete: "trash-bold",
+    "flip-horizontal": "flip-horizontal-bold", "flip-vertical": "flip-vertical-bold", curved: "curved", pointed: "pointed",
+    filled: "square-fill", outlined: "square-bold", bitmap: "image-fill", vector: "shapes-fill",
+})) icon(`Icons/Paint/${file}`, name, "#fff", 48);
+icon("Icons/GUI/paint-gradient-exchange", "arrows-left-right-bold", "#fff", 48);
+icon("Icons/GUI/paint-color-slider-pick", "eyedropper-fill", "#fff", 52);
+shape("Icons/GUI/paint-color-slider-fill-none", 72, 72, `<path d="M14 58L58 14" stroke="#ee5d6a" stroke-width="7" stroke-linecap="round"/>`);
+for (const [suffix, colour] of [["", "#3577e0"], ["-gray", "#8b97ad"]]) {
+    const stops = `<stop stop-color="#fff"/><stop offset="1" stop-color="${colour}"/>`;
+    for (const [kind, gradient] of Object.entries({
+        solid: `<linearGradient id="g"><stop stop-color="${colour}"/></linearGradient>`,
+        horizontal: `<linearGradient id="g">${stops}</linearGradient>`,
+        vertical: `<linearGradient id="g" x2="0" y2="1">${stops}</linearGradient>`,
+        radial: `<radialGradient id="g">${stops}</radialGradient>`,
+    })) shape(`Icons/GUI/paint-gradient-${kind}${suffix}`, 40, 40,
+        `${gradient}<rect x="1" y="1" width="38" height="38" rx="8" fill="url(#g)" stroke="${colour}" stroke-width="2"/>`);
+}
+const ring = (radius, colour, width) => `<circle cx="128" cy="128" r="${radius}" fill="none" stroke="${colour}" stroke-width="${width}"/>`;
+shape("Icons/GUI/paint-color-picker-border", 256, 256, ring(115, "#63718c", 26) + ring(115, "#fff", 22));
+shape("Icons/GUI/paint-color-picker-color", 256, 256, ring(115, "#fff", 22));
+
 // Soft shadows under floating panels, stretched by their middle.
 shape("Icons/GUI/shadow", 128, 128, `<filter id="soft" x="-1" y="-1" width="3" height="3"><feGaussianBlur stdDeviation="9"/></filter>
     <rect x="28" y="32" width="72" height="72" rx="20" fill="#1c3256" fill-opacity="0.28" filter="url(#soft)"/>`);

@@ -57,6 +57,17 @@ public partial class TextInput : VisualElement, IKeepsPointer
 
     public bool isReadOnly { get; set; }
 
+    /// <summary>Null for that of the font.</summary>
+    public LineSpacing? lineSpacing
+    {
+        get => _layout.Spacing;
+        set
+        {
+            _layout.Spacing = value;
+            ShowEdit();
+        }
+    }
+
     /// <summary>Width of a text in one line, in the font of this element; known before the first layout.</summary>
     public float MeasureTextWidth(string text) => TextLayout.MeasureWidth(text, TextLook.FontOf(resolvedStyle));
 

@@ -17,6 +17,7 @@ public sealed class TextLayout
     private bool _ellipsis;
     private int _maxLines = int.MaxValue;
     private TextAlign _align;
+    private LineSpacing? _spacing;
     private IReadOnlyList<ColorSpan> _colors = [];
     private ShapedText? _shaped;
     private TextDrawing? _drawing;
@@ -41,6 +42,9 @@ public sealed class TextLayout
 
     /// <summary>Whether a line that is cut off ends with dots.</summary>
     public bool Ellipsis { get => _ellipsis; set => Set(ref _ellipsis, value); }
+
+    /// <summary>Null for that of the font.</summary>
+    public LineSpacing? Spacing { get => _spacing; set => Set(ref _spacing, value); }
 
     public int MaxLines { get => _maxLines; set => Set(ref _maxLines, value); }
 
@@ -81,10 +85,10 @@ public sealed class TextLayout
 
     public float Height => MadeLines.Count * LineHeight;
 
-    public float LineHeight => (Shaped.Face.Ascent + Shaped.Face.Descent) * _font.Size;
+    public float LineHeight => _spacing?.Height ?? (Shaped.Face.Ascent + Shaped.Face.Descent) * _font.Size;
 
     /// <summary>From the top of a line down to the feet of its letters.</summary>
-    public float Baseline => Shaped.Face.Ascent * _font.Size;
+    public float Baseline => _spacing?.Baseline ?? Shaped.Face.Ascent * _font.Size;
 
     public IReadOnlyList<TextLine> Lines => MadeLines;
 

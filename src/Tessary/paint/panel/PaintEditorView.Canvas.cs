@@ -1,0 +1,80 @@
+using System.Numerics;
+using Engine;
+using Tessary.ZedavuzPaint;
+using Toolkit;
+
+namespace Tessary.IDEGUI;
+
+// The pointer on the canvas, and the zoom.
+internal sealed partial class PaintEditorView
+{
+    public PaintCanvasView CanvasView { get; } = new();
+
+    private void InitCanvas()
+    {
+        CanvasView.PaintCam = _paintCamera;
+        CanvasView.ZoomChanged += () => Editor.ZoomScale = CanvasView.UnitsPerPixel;
+        CanvasView.Add(_paintTextBox);
+        _paintTextBox.canvasView = CanvasView;
+        CanvasView.canvas.AddManipulator(
+            new PaintManipulator(CanvasView, OnCanvasMouseDown, OnCanvasMouseUp, OnCanvasMouseMove, OnCanvasMouseDrag, OnCanvasMouseOut));
+
+        VisualElement room = Part("CanvasContainer");
+        room.Add(CanvasView);
+        room.RegisterCallback<GeometryChangedEvent>(_ => CanvasView.FitInto(room.contentRect.size));
+
+        Part<PaintButton>("ZoomIn").ClickCallBack = () => ZoomBy(1);
+        Part<PaintButton>("ZoomOut").ClickCallBack = () => ZoomBy(-1);
+        Part<PaintButton>("ZoomReset").ClickCallBack = () => CanvasView.CanvasScale = 1;
+    }
+
+    private void ZoomBy(float step)
+    {
+        Vector2 center = Editor.GetSelectedItems().Count > 0 ? Editor.GetSelectedBoundingRect().center : CanvasView.GetViewCenterPos();
+        if (CanvasView.CanvasScale + step < 1) return;
+        CanvasView.CanvasScale += step;
+        CanvasView.SetViewCenter(center);
+    }
+
+    private void OnCanvasMouseDown(Vector2 pos, PointerEvent e)
+    {
+        if (IsPickingColor) OnColorPickerMove(e.position); // a finger has not hovered
+        else Editor.HandleMouseDown(pos, e.altKey, e.shiftKey);
+    }
+
+    private void OnCanvasMouseDrag(Vector2 pos, PointerEvent e)
+    {
+        if (IsPickingColor) OnColorPickerMove(e.position);
+        else Editor.HandleMouseDrag(pos, e.altKey, e.shiftKey);
+    }
+
+    private void OnCanvasMouseUp(Vector2 pos, PointerEvent e)
+    {
+        if (IsPickingColor) TakePickedColor();
+        else Editor.HandleMouseUp(pos, e.altKey, e.shiftKey);
+    }
+
+    private void OnCanvasMouseMove(Vector2 pos, PointerEvent e)
+    {
+        if (!IsPickingColor) Editor.HandleMouseMove(pos);
+        ShowCursor((SvgPaintTool)Editor.CurPaintToolIndex switch
+        {
+            _ when IsPickingColor => CursorShape.Crosshair,
+            SvgPaintTool.Text => CursorShape.Text,
+            SvgPaintTool.Fill => CursorShape.Hand,
+            SvgPaintTool.Select or SvgPaintTool.Reshape when !Editor.IsBitmapMode => CursorShape.Arrow,
+            _ => CursorShape.Crosshair,
+        });
+    }
+
+    private void OnCanvasMouseOut()
+    {
+        Editor.HandleMouseOut();
+        ShowCursor(CursorShape.Arrow);
+    }
+
+    private void ShowCursor(CursorShape shape)
+    {
+        if (context.uiManager.Window is { } window && window.Cursor != shape) window.Cursor = shape;
+    }
+}

@@ -1,0 +1,158 @@
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.OVGUI;
+using Tessary.ZedavuzPaint;
+using Toolkit;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.IDEGUI;
+
+// The palette and the bars show the editor's state and pass clicks on to it.
+internal sealed partial class PaintEditorView
+{
+    private static readonly SvgPaintTool[] VectorPalette =
+    [
+        SvgPaintTool.Select, SvgPaintTool.Reshape, SvgPaintTool.Brush, SvgPaintTool.Eraser, SvgPaintTool.Fill, SvgPaintTool.Text,
+        SvgPaintTool.Line, SvgPaintTool.Oval, SvgPaintTool.Rect,
+    ];
+
+    private readonly VerticalGirdListView _girdView = new() { ItemHeight = PaintToolItem.Side, RowCount = 2, preventSlider = true };
+    private readonly Dictionary<(PaintMode Mode, int Tool), PaintToolbarTool> _optionBars = [];
+    private List<PaintToolItem.PaintToolItemInfo> _toolItems = [];
+
+    private PaintToolbarVectorCommonTool VectorCommonTool => field ??= Part<PaintToolbarVectorCommonTool>("ToolbarVectorCommon");
+    private PaintToolbarVectorOutlineTool VectorOutlineTool => field ??= Part<PaintToolbarVectorOutlineTool>("ToolbarVectorOutline");
+    private VisualElement FillColor => field ??= Part("FillColor");
+    private VisualElement FillColorIcon => field ??= Part("FillColorIcon");
+
+    // The kinds of tools have the same numbers in both modes.
+    private SvgPaintTool Tool => (SvgPaintTool)Editor.CurPaintToolIndex;
+
+    /// <summary>0 for a place that the palette does not have.</summary>
+    public int GridIndexToToolIndex(int gridIndex) => _toolItems.ElementAtOrDefault(gridIndex).toolIndex;
+
+    /// <summary>0 for a tool that the palette does not have.</summary>
+    public int ToolIndexToGridIndex(int toolIndex) => Math.Max(0, _toolItems.FindIndex(item => item.toolIndex == toolIndex));
+
+    /// <summary>Lines, shapes and texts of pixels always have a colour.</summary>
+    public bool NeedShowClearColorButtonInColorSlider() => !Editor.IsBitmapMode || Tool is < SvgPaintTool.Line or > SvgPaintTool.Text;
+
+    public bool IsGradientFillColorEnable() => Editor.UsesFillGradient;
+
+    public void UpdatePaintState()
+    {
+        UpdateFillColorIcon();
+        VectorOutlineTool.UpdateInfo(Editor.VectorStrokeColor, Editor.VectorStrokeWidth);
+        _optionBars.GetValueOrDefault((Editor.CurPaintMode, Editor.CurPaintToolIndex))?.UpdateInfo(
+            Editor.BrushSize, Editor.EraserSize, Editor.StrokeWidth, Editor.IsOutline, Editor.CanPaste, Editor.Font,
+            isChoosingFont: _fontList != null, Editor.CanCurved, Editor.CanPointed);
+    }
+
+    public void UpdateLayerState() =>
+        VectorCommonTool.UpdateInfo(Editor.CanGroup, Editor.CanUngroup, Editor.CanForward, Editor.CanBackward, Editor.CanFront, Editor.CanBack);
+
+    private void InitTools()
+    {
+        _girdView.makeItem = () => new PaintToolItem { ClickCallBack = OnClickItem };
+        _girdView.bindItem = (item, index) => ((PaintToolItem)item).SetItem(_toolItems[index]);
+        Part("Toolbox").Add(_girdView);
+        foreach (BitmapPaintTool tool in Enum.GetValues<BitmapPaintTool>()) InitOptionBar($"ToolbarBitmap{tool}", PaintMode.Bitmap, (int)tool);
+        foreach (SvgPaintTool tool in Enum.GetValues<SvgPaintTool>()) InitOptionBar($"ToolbarVector{tool}", PaintMode.Svg, (int)tool);
+
+        VectorCommonTool.InitLanguage(LanguageConfig);
+        VectorCommonTool.RegisterCallback(
+            Refreshing(Editor.HandleGroup), Refreshing(Editor.HandleUngroup), Refreshing(Editor.HandleForward),
+            Refreshing(Editor.HandleBackward), Refreshing(Editor.HandleFront), Refreshing(Editor.HandleBack));
+        VectorOutlineTool.InitLanguage(LanguageConfig);
+        VectorOutlineTool.RegisterCallback(OnOutlineColorClick, OnVectorStrokeWidthChange);
+
+        PaintButton undo = Part<PaintButton>("Undo"), redo = Part<PaintButton>("Redo");
+        (undo.ClickCallBack, redo.ClickCallBack) = (Editor.Undo, Editor.Redo);
+        Part("SwitchButton").AddManipulator(new ButtonManipulator(Editor.SwitchPaintMode));
+
+        Editor.UndoRedoStateChangeCallback = (canUndo, canRedo) =>
+        {
+            undo.SetEnable(canUndo);
+            redo.SetEnable(canRedo);
+        };
+        Editor.PaintModeChangeCallback = _ => UpdatePaintMode();
+        Editor.PaintToolChangeCallback = _ => UpdatePaintTool();
+        (Editor.PaintStateChangeCallback, Editor.LayerStateChangeCallback) = (UpdatePaintState, UpdateLayerState);
+        Editor.UndoRedoStateChangeCallback(false, false);
+        UpdatePaintMode();
+    }
+
+    private void InitOptionBar(string barName, PaintMode mode, int tool)
+    {
+        if (Part("BottomToolbar").Q<PaintToolbarTool>(barName) is not { } bar) return;
+        _optionBars[(mode, tool)] = bar;
+        bar.InitLanguage(LanguageConfig);
+        bar.RegisterCallback(
+            size => Editor.BrushSize = size, size => Editor.EraserSize = size, width => Editor.StrokeWidth = width,
+            isOutline => Editor.IsOutline = isOutline, Refreshing(Editor.HandleCopy), Editor.HandlePaste, Editor.HandleDelete,
+            Editor.HandleFlipHorizontal, Editor.HandleFlipVertical, OnChooseFontClick, Editor.HandleCurved, Editor.HandlePointed);
+    }
+
+    /// <summary>For commands after which other buttons may apply, though the selection is the same.</summary>
+    private Action Refreshing(Action command) => () =>
+    {
+        command();
+        UpdatePaintState();
+        UpdateLayerState();
+    };
+
+    private void OnClickItem(int index) => Editor.CurPaintToolIndex = index;
+
+    private void OnVectorStrokeWidthChange(int width)
+    {
+        Editor.VectorStrokeWidth = width;
+        UpdatePaintState();
+    }
+
+    private void UpdatePaintMode()
+    {
+        bool isBitmapMode = Editor.IsBitmapMode;
+        SetItems(isBitmapMode ? VectorPalette.Order().Where(tool => tool != SvgPaintTool.Reshape) : VectorPalette, isBitmapMode ? "bitmap" : "vector");
+        VectorCommonTool.Display(!isBitmapMode);
+        VectorOutlineTool.Display(!isBitmapMode);
+        EnableInClassList("bitmap-mode", isBitmapMode);
+        Part<Label>("SwitchLabel").text =
+            LanguageConfig.GetText(isBitmapMode ? LanguageId.paintSwitchToVectorMode : LanguageId.paintSwitchToBitmapMode);
+        UpdatePaintTool();
+    }
+
+    private void SetItems(IEnumerable<SvgPaintTool> tools, string mode)
+    {
+        static string NameOf(SvgPaintTool tool) => tool == SvgPaintTool.Rect ? "rectangle" : tool.ToString().ToLowerInvariant();
+        _toolItems = [.. tools.Select(tool => new PaintToolItem.PaintToolItemInfo(
+            (int)tool, AssetLoad.LoadSprite($"Icons/GUI/paint-tool-{mode}-{NameOf(tool)}")))];
+        _girdView.ItemsSource = _toolItems;
+        _girdView.ResetItems();
+    }
+
+    private void UpdatePaintTool()
+    {
+        _girdView.SetSelection(ToolIndexToGridIndex(Editor.CurPaintToolIndex));
+        foreach (var (owner, bar) in _optionBars) bar.Display(owner == (Editor.CurPaintMode, Editor.CurPaintToolIndex));
+        UpdateToolbarFillOutlineEnable();
+        UpdatePaintState();
+        UpdateLayerState();
+    }
+
+    private void UpdateToolbarFillOutlineEnable()
+    {
+        bool hasFill = Editor.IsBitmapMode || Tool != SvgPaintTool.Line;
+        Part("ToolbarFill").style.opacity = hasFill ? 1 : PaintToolbarVectorOutlineTool.DimmedOpacity;
+        FillColor.pickingMode = hasFill ? PickingMode.Position : PickingMode.Ignore;
+        VectorOutlineTool.SetEnable(!Editor.IsBitmapMode && Tool is not (SvgPaintTool.Brush or SvgPaintTool.Text or SvgPaintTool.Fill));
+    }
+
+    private void UpdateFillColorIcon()
+    {
+        Gradient fill = Editor.FillGradient;
+        if (!IsGradientFillColorEnable())
+            FillColorIcon.ShowSwatch(Color32Utils.ToGraphicsColor(NeedShowClearColorButtonInColorSlider() ? Editor.FillColor : Editor.BrushColor));
+        else if (fill is { type: not GradientType.Solid, GradientTex: { } sample }) FillColorIcon.ShowSwatch(new ImagePicture(sample));
+        else FillColorIcon.ShowSwatch(Color32Utils.ToGraphicsColor(fill.color1));
+    }
+}

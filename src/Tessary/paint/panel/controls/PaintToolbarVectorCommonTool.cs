@@ -1,0 +1,30 @@
+using Tessary.Blockwork;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>Groups shapes and changes their order.</summary>
+internal sealed class PaintToolbarVectorCommonTool : PaintToolbar
+{
+    private static readonly (string Name, LanguageId Text)[] Buttons =
+    [
+        ("Group", LanguageId.paintGroup), ("Ungroup", LanguageId.paintUngroup), ("Forward", LanguageId.paintForward),
+        ("Backward", LanguageId.paintBackward), ("Front", LanguageId.paintFront), ("Back", LanguageId.paintBack),
+    ];
+
+    public void RegisterCallback(Action? group, Action? ungroup, Action? forward, Action? backward, Action? front, Action? back)
+    {
+        foreach (var (button, clicked) in Buttons.Zip([group, ungroup, forward, backward, front, back])) OnClick(button.Name, clicked);
+    }
+
+    public void UpdateInfo(bool canGroup, bool canUngroup, bool canForward, bool canBackward, bool canFront, bool canBack)
+    {
+        foreach (var (button, can) in Buttons.Zip([canGroup, canUngroup, canForward, canBackward, canFront, canBack]))
+            EnableButton(button.Name, can);
+    }
+
+    public void InitLanguage(LanguageConfig languageConfig)
+    {
+        foreach (var (button, text) in Buttons) SetCaption(button, languageConfig.GetText(text));
+    }
+}
