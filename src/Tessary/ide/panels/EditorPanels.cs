@@ -16,6 +16,7 @@ internal sealed class EditorPanels(Context context) : IEditorPanels
 
     public void ClearList()
     {
+        context.uiManager.OpenPaintEditorPanel?.HidePanel();
         context.uiManager.OpenRolesEditorPanel?.HidePanel();
         Attributes?.CloseFoldout();
         SpriteList?.ClearList();
@@ -45,6 +46,8 @@ internal sealed class EditorPanels(Context context) : IEditorPanels
     public void SetDirStyle(int index) => Attributes?.SetDirStyle(index);
 
     public void ShowWorkspaceView(Blockwork.WorkspaceSVG workspace) => workspace.UpdateBlockRunningStatus(true);
+
+    public void StoreOpenDrawing() => context.uiManager.StoreOpenDrawing();
 
     public void SoundsChanged() => context.uiManager.OpenRolesEditorPanel?.UpdateList(RoleEditorPanelView.ItemType.Sound);
 

@@ -80,7 +80,7 @@ internal sealed partial class InputManager(InputState input) : IDisposable
                 _told.Remove(key);
                 KeyUpCallBack?.Invoke(key);
             }
-            else if (!VEStaticData.isInInputField)
+            else if (!VEStaticData.isInInputField && !VEStaticData.isPainting)
             {
                 _told.Add(key);
                 KeyDownCallBack?.Invoke(key);

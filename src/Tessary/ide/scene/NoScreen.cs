@@ -27,6 +27,7 @@ internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEdit
     void IEditorPanels.SetDirStyle(int index) { }
 
     void IEditorPanels.SoundsChanged() { }
+    void IEditorPanels.StoreOpenDrawing() { }
     IDisposable IEditorPanels.ShowLoading() => this;
     void IDisposable.Dispose() { }
 

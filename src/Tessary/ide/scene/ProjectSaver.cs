@@ -23,6 +23,7 @@ internal static class ProjectSaver
     /// <exception cref="UnauthorizedAccessException">The file may not be written.</exception>
     public static async Task<byte[]> SaveProjectSb3(Context context, string? fileName)
     {
+        context.editorPanels.StoreOpenDrawing();
         var assets = SerializeAssets.SerializeAll(context);
         var document = Sb3.Serialize(context);
         var (extras, hasGrid) = (context.projectExtras, context.targetManager.Stage is { IsChessboardMode: true });

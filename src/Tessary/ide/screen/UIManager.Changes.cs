@@ -51,6 +51,7 @@ internal sealed partial class UIManager
     public void AskAboutChanges(LanguageId question, Action goOn)
     {
         _panel?.focusedElement?.Blur(); // a text that is being typed counts too
+        StoreOpenDrawing();
         if (!sb3Changed || IsPlayer) goOn();
         else if (!HasOpenQuestion) AskOverAll(LanguageConfig.GetText(question), goOn);
     }

@@ -9,20 +9,22 @@ internal sealed partial class UIManager
     /// <summary>Made, hidden, when it is first asked for after each closing. Null while there is no screen.</summary>
     public PaintEditorView? PaintEditorPanel
     {
-        get
+        get => _paintEditorPanel ??= AddPanel<PaintEditorView>(UiAssetLink.DocumentOfPaintEditorPanel, panel =>
         {
-            if (_paintEditorPanel != null || Root == null) return _paintEditorPanel;
-            _paintEditorPanel = PanelParts.Instantiate<PaintEditorView>(UiAssetLink.DocumentOfPaintEditorPanel);
-            _paintEditorPanel.context = context;
-            _paintEditorPanel.Display(false);
-            Root.Add(_paintEditorPanel);
-            return _paintEditorPanel;
-        }
+            panel.context = context;
+            panel.Display(false);
+        });
         set => _paintEditorPanel = value;
     }
 
     /// <summary>Null unless a costume is being painted.</summary>
     public PaintEditorView? OpenPaintEditorPanel => _paintEditorPanel is { IsOpen: true } ? _paintEditorPanel : null;
 
-    public void StoreOpenDrawing() => OpenPaintEditorPanel?.StoreDrawing();
+    public void StoreOpenDrawing()
+    {
+        // The save that asks for it takes this change along.
+        int changes = ChangeCount;
+        OpenPaintEditorPanel?.StoreDrawing();
+        ChangeCount = changes;
+    }
 }

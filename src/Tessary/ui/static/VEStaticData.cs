@@ -39,6 +39,9 @@ internal static partial class VEStaticData
     /// <summary>The block that is being dragged was just taken from the palette.</summary>
     public static bool isCreateBlock { get => Now.isCreateBlock; set => Now.isCreateBlock = value; }
 
+    /// <summary>The paint editor covers the screen, so keys don't reach the scripts.</summary>
+    public static bool isPainting { get => Now.isPainting; set => Now.isPainting = value; }
+
     /// <summary>Where the open project came from: "localfile", "defaultproject" or its address. For messages only.</summary>
     public static string Sb3Url { get; set; } = "";
 
@@ -67,5 +70,6 @@ internal static partial class VEStaticData
         public bool blockIsBleak;
         public bool isRunning;
         public bool isCreateBlock;
+        public bool isPainting;
     }
 }

@@ -34,6 +34,9 @@ internal interface IEditorPanels
     /// <summary>The edited sprite has other sounds now.</summary>
     void SoundsChanged();
 
+    /// <summary>Called before saving: what is on the paint editor's canvas goes into its costume.</summary>
+    void StoreOpenDrawing();
+
     /// <summary>Covers the screen with a sign of waiting until the result is disposed.</summary>
     IDisposable ShowLoading();
 }

@@ -39,6 +39,8 @@ internal sealed partial class RoleEditorPanelView
     {
         if (Target is not { } target) return;
         Choose(index);
+        var edit = new CostumeEdit(target, index, () => UpdateList(curItemType));
+        context.uiManager.PaintEditorPanel?.ShowPanel(edit.Costume, edit.Update, edit.Rename);
     }
 
     private void OnClickDeleteImageCallBack(int index)
