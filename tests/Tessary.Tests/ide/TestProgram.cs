@@ -118,6 +118,8 @@ internal sealed class TestProgram : IDisposable
     /// <summary>The user turns to another window.</summary>
     public void Leave() => _loop.Window.Events.AddFocusChange(false);
 
+    public Texture ReadPicture() => _loop.ReadPicture();
+
     public void Save(string file) => File.WriteAllBytes(file, ImageCodec.EncodePng(_loop.ReadPicture()));
 
     /// <summary>The errors that were logged so far, for a test that expects some.</summary>

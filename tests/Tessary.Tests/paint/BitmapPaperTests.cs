@@ -51,7 +51,7 @@ public class BitmapPaperTests
         using var canvas = new TestCanvas(isBitmap: true);
         canvas.Editor.BrushSize = 1;
         canvas.Use(Line, Red).Drag(0, 100, 100, 0).Use(Fill, Blue).Drag(false, shift, 10, 10);
-        Assert.Equal([Blue, Red, beyond], [canvas[49, 50], canvas[50, 50], canvas[51, 50]]);
+        Assert.Equal<uint>([Blue, Red, beyond], [canvas[49, 50], canvas[50, 50], canvas[51, 50]]);
     }
 
     [Theory]
@@ -63,7 +63,7 @@ public class BitmapPaperTests
     {
         using var canvas = new TestCanvas(isBitmap: true);
         canvas.Use(Rect, Green).Drag(100, 100, 200, 140).Use(Fill).Choose((GradientType)type, Red, second).Click(150, 120);
-        Assert.Equal([Red, expected, 0], [canvas[firstX, firstY], canvas[x, y], canvas[99, 99]]);
+        Assert.Equal<uint>([Red, expected, 0], [canvas[firstX, firstY], canvas[x, y], canvas[99, 99]]);
     }
 
     [Fact]
@@ -90,7 +90,7 @@ public class BitmapPaperTests
         for (int i = 0; i < 70; i++) canvas.Click(100 + 12 * i, 500);
 
         Assert.Equal(69, canvas.UndoAll());
-        Assert.Equal([Red, Red, 0], [canvas[10, 10], canvas[100, 500], canvas[112, 500]]);
+        Assert.Equal<uint>([Red, Red, 0], [canvas[10, 10], canvas[100, 500], canvas[112, 500]]);
     }
 
     [Fact]
@@ -112,7 +112,7 @@ public class BitmapPaperTests
     {
         using var canvas = new TestCanvas(isBitmap: true);
         canvas.Use(Rect, Red).Drag(100, 100, 200, 200).Use(Select).Drag(50.5f, 50, 250, 250).Drag(150, 150, 450.3f, 150.4f).Use(Brush);
-        Assert.Equal([0, 0, Red, Red, 0], [canvas[150, 150], canvas[399, 100], canvas[400, 100], canvas[499, 199], canvas[499, 200]]);
+        Assert.Equal<uint>([0, 0, Red, Red, 0], [canvas[150, 150], canvas[399, 100], canvas[400, 100], canvas[499, 199], canvas[499, 200]]);
     }
 
     [Theory]

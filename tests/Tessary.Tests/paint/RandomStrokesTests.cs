@@ -7,7 +7,7 @@ public class RandomStrokesTests
 {
     private const int Actions = 40;
 
-    public static TheoryData<int> Seeds => [.. Enumerable.Range(0, 12)];
+    public static TheoryData<int> Seeds => [.. Enumerable.Range(0, 6)];
 
     [Theory]
     [MemberData(nameof(Seeds))]

@@ -85,9 +85,10 @@ internal sealed class TestCanvas : ITextBox, IDisposable
         if (costume.asset.dataFormat == DataFormat.PNG) stage.Canvas.DrawImage(costume.NormalTex!.Image, corner.X, corner.Y, SKSamplingOptions.Default);
         else if (!costume.asset.emptySvg)
         {
-            stage.Canvas.ClipRect(SKRect.Create(corner, new SKSize(costume.NormalTex!.Width, costume.NormalTex.Height)));
-            using SKPicture drawing = SvgEngine.SVGBase.getFromString(costume.asset.svgXml!)!.renderToPicture(out _, out _);
-            stage.Canvas.DrawPicture(drawing, corner);
+            stage.Canvas.ClipRect(SKRect.Inflate(SKRect.Create(corner, new(costume.NormalTex!.Width, costume.NormalTex.Height)), 0.25f, 0.25f));
+            var document = SvgEngine.SVGBase.getFromString(costume.asset.svgXml!)!;
+            using SKPicture drawing = document.renderToPicture(out _, out _);
+            stage.Canvas.DrawPicture(drawing, document.getRootElement()!.viewBox == null ? corner - costume.asset.svgViewBox.Location : corner);
         }
 
         return stage.ReadTexture();

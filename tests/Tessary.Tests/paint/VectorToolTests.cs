@@ -57,7 +57,7 @@ public sealed class VectorToolTests : IDisposable
     public void The_eraser_cuts_shapes_and_lines()
     {
         _canvas.Use(Line).Drag(100, 100, 300, 300).Use(Rect, Red).Drag(100, 400, 300, 500).Use(Eraser).Drag(200, 50, 200, 600);
-        Assert.Equal([Color32Utils.Black, 0, Red, 0], [_canvas[150, 150], _canvas[200, 200], _canvas[150, 450], _canvas[200, 450]]);
+        Assert.Equal<uint>([Color32Utils.Black, 0, Red, 0], [_canvas[150, 150], _canvas[200, 200], _canvas[150, 450], _canvas[200, 450]]);
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class VectorToolTests : IDisposable
         Editor.HandleGroup();
         _canvas.Use(Fill, color).Editor.HandleMouseMove(new(110, 110));
         _canvas.Click(200, 200).Editor.HandleMouseOut();
-        Assert.Equal([Red, color == 0 ? Red : color], [_canvas[110, 110], _canvas[200, 200]]);
+        Assert.Equal<uint>([Red, color == 0 ? Red : color], [_canvas[110, 110], _canvas[200, 200]]);
     }
 
     [Theory]
@@ -141,10 +141,10 @@ public sealed class VectorToolTests : IDisposable
         Editor.SetFillGradient(GradientType.Solid, 0, 0);
         Editor.VectorStrokeColor = Blue;
         Editor.EndChangeColor();
-        Assert.Equal([0, Blue], [_canvas[200, 150], _canvas[100, 150]]);
+        Assert.Equal<uint>([0, Blue], [_canvas[200, 150], _canvas[100, 150]]);
 
         Editor.Undo();
-        Assert.Equal([Red, Color32Utils.Black, Red], [_canvas[200, 150], _canvas[100, 150], Editor.BrushColor]);
+        Assert.Equal<uint>([Red, Color32Utils.Black, Red], [_canvas[200, 150], _canvas[100, 150], Editor.BrushColor]);
     }
 
     [Fact]

@@ -90,6 +90,14 @@ internal sealed partial class BitmapPaper
         Show(isOpLayer: false);
     }
 
+    /// <summary>Goes to the first entry of a history, whose steps can then be redone.</summary>
+    public void Rewind(IEnumerable<IBitmapFragment> workStack)
+    {
+        (_workStack, _workStackIndex) = ([.. workStack], 0);
+        _paintFragment.Begin(false, true, false);
+        Replay(0);
+    }
+
     public SwitchToSvgCmd GetSwitchToSvgCmd(IEnumerable<SVGItem> items, int paintTool) =>
         new(items, _final.Pixels, _workStack, _workStackIndex, paintTool);
 

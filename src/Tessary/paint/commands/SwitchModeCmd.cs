@@ -24,9 +24,19 @@ internal abstract class SwitchModeCmd(IEnumerable<SVGItem> items, PaintMode pain
 
 internal sealed class SwitchToBitmapCmd(IEnumerable<SVGItem> items, int paintTool) : SwitchModeCmd(items, PaintMode.Svg, paintTool)
 {
-    public override void UnExecute(PaintEditor context) => context.RestoreSvg(SvgItems, paintTool);
+    private List<IBitmapFragment>? _undoneSteps; // the paper's history, which redoing the later steps needs
 
-    protected override void Switch(PaintEditor context) => context.SwitchToBitmap();
+    public override void UnExecute(PaintEditor context)
+    {
+        _undoneSteps = [.. context.BitmapPaper.WorkStack];
+        context.RestoreSvg(SvgItems, paintTool);
+    }
+
+    protected override void Switch(PaintEditor context)
+    {
+        context.SwitchToBitmap();
+        if (_undoneSteps != null) context.BitmapPaper.Rewind(_undoneSteps);
+    }
 }
 
 internal sealed class SwitchToSvgCmd(

@@ -104,6 +104,7 @@ internal sealed class PaintCanvasView : ScrollView
     {
         this.SetLocBoundSize(BaseSize * Enlargement);
         canvas.SetLocBoundSize(BaseSize * Enlargement * CanvasScale);
+        contentContainer?.SetLocBoundSize(BaseSize * Enlargement * CanvasScale);
         if (CanvasScale == 1) HideScroller();
         else ShowScroller();
         UpdateCameraViewport();

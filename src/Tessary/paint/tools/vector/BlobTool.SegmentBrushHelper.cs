@@ -13,7 +13,7 @@ internal sealed partial class BlobTool
     public sealed class SegmentBrushHelper
     {
         private const float MinDistance = 2;
-        private const float Jitter = 0.6f; // points this near to the straight way are left out; a mouse moves in whole pixels
+        private const float Jitter = 0.9f; // points this near to the straight way are left out; a mouse moves in whole pixels
 
         private readonly List<Vector2> _way = [];
         private SvgBezierPath _line = new();
@@ -45,7 +45,7 @@ internal sealed partial class BlobTool
 
             List<Vector2> corners = [_way[0]];
             AddCorners(corners, 0, _way.Count - 1);
-            SvgPath line = RoundLine(SvgBezierPath.MakePolyline([.. corners]), brushColor, brushSize);
+            SvgPath line = RoundLine(Smooth(corners), brushColor, brushSize);
             using SKPaint pen = line.MakePen();
             using SKPath? middle = line.GetGraphicsPath(), outline = pen.GetFillPath(middle);
             using SKPath? area = outline == null ? null : AreaOperations.Simplify(outline);
@@ -64,6 +64,23 @@ internal sealed partial class BlobTool
             var path = new SvgPath { paths = [line], strokeLineCap = "round", strokeLineJoin = "round" };
             path.Stroke(color, width);
             return path;
+        }
+
+        // A bend that the pointer reported as a few short steps becomes a bend again. Sharp corners and long runs stay.
+        private static SvgBezierPath Smooth(List<Vector2> corners)
+        {
+            const float longestStep = 60, gentleTurn = 0.5f; // the cosine of 60°
+            SvgBezierPath line = SvgBezierPath.MakePolyline([.. corners]);
+            foreach (var (i, point) in (line.points ?? []).Index().Skip(1).SkipLast(1))
+            {
+                Vector2 arriving = corners[i] - corners[i - 1], leaving = corners[i + 1] - corners[i];
+                float before = arriving.Length(), after = leaving.Length();
+                if (Math.Max(before, after) > longestStep || Vector2.Dot(arriving.Unit(), leaving.Unit()) < gentleTurn) continue;
+                Vector2 direction = (arriving.Unit() * after + leaving.Unit() * before).Unit();
+                (point.handle1, point.handle2) = (-direction * before / 3, direction * after / 3);
+            }
+
+            return line;
         }
 
         // Adds the points after the first that shape the way, up to the last.
