@@ -4,6 +4,7 @@ using Engine;
 using Tessary.IDEGUI;
 using Tessary.Projects;
 using Tessary.Scenes;
+using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
 using Tessary.VM;
 using Tessary.ZedavuzPaint;
@@ -11,6 +12,7 @@ using Toolkit;
 
 namespace Tessary.Tests.Paint;
 
+[Collection(EditorCollection.Name)]
 public sealed class PaintPanelTests : IDisposable
 {
     private readonly TestProgram _program = new();
