@@ -52,12 +52,14 @@ public sealed class LocalFileTests : IDisposable
         byte[] before = File.ReadAllBytes(PathOf("Dog.sb3"));
         Save(program, PathOf(name));
         Assert.Equal("\"Dog.sb3\" is already there. Replace it?", program.Message);
-        program.Click(program.Dialog!.CancelBtn!);
+        program.Input.TapKey(Key.Escape);
+        program.Step(3);
+        Assert.Null(program.Dialog);
         Assert.Equal(before, File.ReadAllBytes(PathOf("Dog.sb3")));
 
         Save(program, PathOf(name));
-        program.Click(program.Dialog!.ConfirmBtn!);
-        program.Until(() => program.Message != null);
+        program.Input.TapKey(Key.Return);
+        program.Until(() => program.Message == "Successfully saved");
         Assert.NotEqual(before, File.ReadAllBytes(PathOf("Dog.sb3")));
     }
 
@@ -112,6 +114,8 @@ public sealed class LocalFileTests : IDisposable
             case "drop": program.Drop(PathOf("Dog.sb3")); break;
             case "start": program.Bar.ClickRedoBtn(); break;
         }
+        program.Step(3);
+        program.Input.TapKey(Key.Return); // no answer to this question
         program.Step(3);
         Assert.Matches("not saved|overwritten", program.Message);
         program.Click(program.Dialog!.CancelBtn!);

@@ -1,3 +1,4 @@
+using Engine;
 using Tessary.OVGUI;
 using Toolkit;
 using static Tessary.Blockwork.LanguageConfig;
@@ -49,6 +50,9 @@ internal sealed class ConfirmPanel : VisualElement
     /// <summary>Null when there is nothing to cancel.</summary>
     public StrongerButton? CancelBtn { get; private set; }
 
+    /// <summary>Enter answers a notice, but a question only when this is set: a child who plays presses keys without looking.</summary>
+    public bool ConfirmsByEnter { get; init; }
+
     public void Show(
         ConfirmPanelType type, string text, string confirmText, string cancelText,
         Action<EventBase>? confirmAction = null, Action? cancelAction = null)
@@ -91,12 +95,30 @@ internal sealed class ConfirmPanel : VisualElement
         // Nothing behind the question hears of the pointer.
         RegisterCallback<PointerDownEvent>(e => e.StopPropagation());
         RegisterCallback<PointerUpEvent>(e => e.StopPropagation());
+        RegisterCallback<KeyDownEvent>(OnKeyDown);
+        focusable = true;
+        schedule.Execute(Focus); // after the press that opened it has moved the focus
         MessageText.text = text;
         ConfirmBtn = AddButton("ConfirmBtn", confirmText);
         ConfirmBtn.ClickWidthEventCallBack = confirmAction;
         if (type != ConfirmPanelType.BothBtn) return;
         CancelBtn = AddButton("CancelBtn", cancelText);
         CancelBtn.ClickCallBack += cancelAction;
+    }
+
+    private void OnKeyDown(KeyDownEvent e)
+    {
+        e.StopPropagation();
+        e.PreventDefault();
+        StrongerButton? answer = e.keyCode switch
+        {
+            Key.Escape => CancelBtn ?? ConfirmBtn,
+            Key.Return or Key.KeypadEnter when CancelBtn is null || ConfirmsByEnter => ConfirmBtn,
+            _ => null,
+        };
+        if (answer is null || e.isRepeat) return;
+        answer.ClickCallBack?.Invoke();
+        answer.ClickWidthEventCallBack?.Invoke(e);
     }
 
     private StrongerButton AddButton(string name, string text)

@@ -1,6 +1,8 @@
 using Engine;
+using Tessary.Blockwork;
 using Tessary.Projects;
 using Tessary.Scenes;
+using Toolkit;
 using static Tessary.Blockwork.ConfirmPanel;
 using static Tessary.Blockwork.LanguageConfig;
 
@@ -44,9 +46,11 @@ internal sealed class LocalProjectFiles(Context context)
             return;
         }
         // Not every system's dialog asks, and none asks about a name that got its extension afterwards.
-        Screen.ShowConfirmPanel(
+        var question = new ConfirmPanel { ConfirmsByEnter = true };
+        Screen.Root?.Add(question);
+        question.Show(
             ConfirmPanelType.BothBtn, context.Text(Texts.ReplaceFile, Path.GetFileName(path)), context.Text(Texts.Replace),
-            Screen.LanguageConfig.GetText(LanguageId.cancel), () => SaveSb3(path).Forget());
+            context.Text(LanguageId.cancel), _ => SaveSb3(path).Forget());
     }
 
     /// <summary>Says why a project could not be opened, and offers to choose another file.</summary>
@@ -106,12 +110,12 @@ internal sealed class LocalProjectFiles(Context context)
         catch (Exception e)
         {
             EngineLog.Warning($"The project was not saved: {e}");
-            Screen.Tell($"{Screen.LanguageConfig.GetText(LanguageId.failSaved)}\n{Explain(e)}");
+            Screen.Tell($"{context.Text(LanguageId.failSaved)}\n{Explain(e)}");
             return;
         }
         OwnFile = path;
         Screen.MarkSaved(changes);
-        Screen.ShowToast(Screen.LanguageConfig.GetText(LanguageId.successfullySaved));
+        Screen.ShowToast(context.Text(LanguageId.successfullySaved));
     }
 
     private string Explain(Exception failure) => failure switch
@@ -123,7 +127,7 @@ internal sealed class LocalProjectFiles(Context context)
     };
 
     /// <summary>Keeps the pointer from the screen.</summary>
-    private sealed class Cover : Toolkit.VisualElement, IDisposable
+    private sealed class Cover : VisualElement, IDisposable
     {
         public Cover() => AddToClassList("whole-screen");
 
