@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+using System.Text;
 using Engine;
 using Tessary.Core;
 
@@ -28,10 +30,13 @@ public sealed class LogTests : IDisposable
     [InlineData("{ 'name': '*', 'writeTo': 'A' }, { 'name': '*', 'levels': 'error', 'writeTo': 'A' }", "X", "A A A A AA A")]
     public void Rules_choose_targets_by_name_and_level(string rules, string logger, string expected)
     {
-        var configuration = Configuration.Read($$"""{ {{Targets}}, "rules": [{{rules.Replace('\'', '"')}}] }""", _folder);
-        var chosen = configuration.GetConfigurationForLogger(logger)
-            .Select(targets => targets == null ? "-" : string.Concat(targets.Select(target => target.Name)));
-        Assert.Equal(expected, string.Join(' ', chosen));
+        var configuration = new JsonConfiguration();
+        configuration.Initialize($$"""{ {{Targets}}, "rules": [{{rules.Replace('\'', '"')}}] }""");
+        LoggerConfiguration chosen = configuration.GetConfigurationForLogger(logger);
+        var names = Enum.GetValues<LogLevel>()[..^1].Select(level => Names(chosen.GetTargetsForLevel(level)) ?? "-");
+        Assert.Equal(expected, string.Join(' ', names));
+
+        static string? Names(LoggerTargetChain? chain) => chain is null ? null : chain.Target.Name + Names(chain.NextChain);
     }
 
     [Theory]
@@ -118,12 +123,10 @@ public sealed class LogTests : IDisposable
     }
 
     [Fact]
-    public void Each_day_has_its_file_and_the_oldest_go()
+    public void Each_day_has_its_file_and_none_is_deleted()
     {
         string folder = Directory.CreateDirectory(Path.Combine(_folder, "days")).FullName;
-        File.WriteAllText(Path.Combine(folder, "app_holidays.log"), "mine");
-        File.WriteAllText(Path.Combine(folder, "app_old.log"), "mine");
-        using (var first = new FileTarget { LogDir = _folder, FileName = "days/app", Archive = true, MaxArchives = 3 })
+        using (var first = new FileTarget { LogDir = _folder, FileName = "days/app", Archive = true })
         using (var second = new FileTarget { LogDir = folder, FileName = "app", Archive = true })
         {
             for (int day = 29; day < 34; day++) Write(first, $"day {day}", new DateTime(2026, 1, 1).AddDays(day - 1));
@@ -134,7 +137,7 @@ public sealed class LogTests : IDisposable
         }
 
         Assert.Equal(
-            ["app_20260131.log", "app_20260201.log", "app_20260202.log", "app_holidays.log", "app_old.log"],
+            ["app_20260129.log", "app_20260130.log", "app_20260131.log", "app_20260201.log", "app_20260202.log"],
             Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
     }
 
@@ -148,6 +151,21 @@ public sealed class LogTests : IDisposable
         File.Delete(file);
         Write(target, "kept", DateTime.Now);
         Assert.Equal("kept\n", File.ReadAllText(Path.Combine(file, "app.log")));
+    }
+
+    [Fact]
+    public async Task Logger_of_a_class_names_its_caller_through_a_renderer_of_another_assembly()
+    {
+        const string Json = """
+            { "targets": [{ "type": "File", "name": "f", "fileName": "app", "layout": "${logger}${heart}${stacktrace:topFrames=1}" }],
+              "rules": [{ "name": "*.LogTests", "levels": "info", "writeTo": "f" }] }
+            """;
+        LogManager.Initialize(Json, _folder, typeof(LogTests).Assembly);
+        ILogger logger = await Task.Run(() => LogManager.GetCurrentClassLogger());
+        Assert.Equal((false, true), (logger.IsDebugEnabled, logger.IsInfoEnabled));
+        Call(logger);
+        LogManager.Cleanup();
+        Assert.StartsWith("Tessary.Tests.Core.LogTests♥LogTests.Call at line:", ReadWhileOpen("app.log"));
     }
 
     [Fact]
@@ -172,12 +190,24 @@ public sealed class LogTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
-    private static void Write(FileTarget target, string message, DateTime time) =>
+    [MethodImpl(MethodImplOptions.NoInlining | MethodImplOptions.NoOptimization)]
+    private static void Call(ILogger logger) => logger.Info(5);
+
+    private static void Write(FileTarget target, string message, DateTime time)
+    {
+        target.Initialize();
         target.WriteThreadSafe(new LogEventInfo(LogLevel.Info, "App", message, null) { dateTime = time });
+    }
 
     private string ReadWhileOpen(string pattern)
     {
         using var stream = new FileStream(Directory.GetFiles(_folder, pattern).Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         return new StreamReader(stream).ReadToEnd();
+    }
+
+    [LayoutRenderer("heart")]
+    private sealed class HeartRenderer : LayoutRenderer
+    {
+        public override void AppendBuilder(LogEventInfo logEvent, StringBuilder builder) => builder.Append('♥');
     }
 }

@@ -1,22 +1,11 @@
 using System.Collections;
 using Engine;
-using SkiaSharp;
 
 namespace Tessary.Core;
 
 public static partial class AssetLoad
 {
-    private const string VoicePath = "Voice/";
-    private const string FontPath = "Font/";
-    private const string TextPath = "Data/";
     private const double TextureTimeoutSeconds = 5;
-
-    public static AudioClip? LoadVoice(string name) => Resources.Default.LoadSound(VoicePath + name);
-
-    public static SKTypeface? LoadFont(string name) =>
-        Resources.Default.Load(FontPath + name, ResourceKind.Font, bytes => SKTypeface.FromData(SKData.CreateCopy(bytes)));
-
-    public static string? LoadText(string name) => Resources.Default.LoadText(TextPath + name);
 
     /// <summary>A routine that gives the bytes of a file, by its whole path.</summary>
     public static IEnumerator LoadBytesAsync(string path)

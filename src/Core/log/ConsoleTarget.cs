@@ -3,8 +3,6 @@ namespace Tessary.Core;
 [Target("Console")]
 public sealed class ConsoleTarget : LoggerTarget
 {
-    private readonly Lazy<bool> _hasConsole = new(() => Environment.UserInteractive && Console.OpenStandardInput() != Stream.Null);
-
     /// <summary>Writes only where somebody can read it.</summary>
     public bool DetectConsoleAvailable { get; set; } = true;
 
@@ -17,9 +15,11 @@ public sealed class ConsoleTarget : LoggerTarget
     /// <summary>Accepted as for the engine's log, without effect: "${stacktrace}" in the layout shows the way.</summary>
     public bool StackTrace { get; set; }
 
+    protected override bool InitializeTarget() =>
+        !DetectConsoleAvailable || Environment.UserInteractive && Console.OpenStandardInput() != Stream.Null;
+
     protected override void Write(LogEventInfo logEvent)
     {
-        if (DetectConsoleAvailable && !_hasConsole.Value) return;
         TextWriter console = Error ? Console.Error : Console.Out;
         console.WriteLine(Layout.Render(logEvent));
         if (AutoFlush) console.Flush();

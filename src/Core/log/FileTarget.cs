@@ -21,9 +21,6 @@ public sealed class FileTarget : LoggerTarget
     /// <summary>Begins a file for each day, as "name_20260131.log".</summary>
     public bool Archive { get; set; }
 
-    /// <summary>How many of these files stay; 0 for all.</summary>
-    public int MaxArchives { get; set; }
-
     protected override void Write(LogEventInfo logEvent)
     {
         try
@@ -56,27 +53,6 @@ public sealed class FileTarget : LoggerTarget
         string path = Path.GetFullPath(Path.Combine(LogDir, (Archive ? $"{FileName}_{day:yyyyMMdd}" : FileName) + ".log"));
         string folder = Path.GetDirectoryName(path)!; // null only for a root
         Directory.CreateDirectory(folder);
-        mStream = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
-        if (Archive && MaxArchives > 0) DeleteOldest(folder, Path.GetFileName(FileName) + "_");
-        return mStream;
+        return mStream = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
     }
-
-    private void DeleteOldest(string folder, string start)
-    {
-        // The folder may hold other files.
-        var files = Directory.GetFiles(folder, start + "*.log").Where(file => IsDate(Path.GetFileNameWithoutExtension(file)[start.Length..]));
-        foreach (string file in files.OrderDescending(StringComparer.Ordinal).Skip(MaxArchives))
-        {
-            try
-            {
-                File.Delete(file);
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-            {
-                // Somebody reads it; it goes another day.
-            }
-        }
-    }
-
-    private static bool IsDate(string text) => text.Length == 8 && text.All(char.IsAsciiDigit);
 }

@@ -4,19 +4,15 @@ using System.Text;
 namespace Tessary.Core;
 
 /// <summary>Reads formats: plain text and <c>${name:parameter=value}</c>. A value goes up to the brace; "\" escapes.</summary>
-public sealed class LayoutParser(string format)
+public sealed class LayoutParser(string format, ConfigurationElementFactory factory)
 {
-    private static readonly ObjectFactory<LayoutRenderer, LayoutRendererAttribute> Renderers = new();
-
     private int _at;
 
-    static LayoutParser() => Renderers.RegisterTypes(
-    [
-        typeof(DateLayoutRenderer), typeof(TimeLayoutRenderer), typeof(LevelLayoutRenderer), typeof(MessageLayoutRenderer),
-        typeof(LiteralLayoutRenderer), typeof(LoggerNameLayoutRenderer), typeof(FrameCountLayoutRenderer), typeof(StackTraceLayoutRenderer),
-    ]);
+    /// <param name="config">Knows the renderers; without one, the built-in ones count.</param>
+    public static List<LayoutRenderer> ParseFormatString(string format, Configuration? config = null) =>
+        new LayoutParser(format.Trim(), config?.Factory ?? ConfigurationElementFactory.BuiltIn).Parse();
 
-    public List<LayoutRenderer> Parse()
+    private List<LayoutRenderer> Parse()
     {
         var result = new List<LayoutRenderer>();
         while (_at < format.Length)
@@ -33,13 +29,15 @@ public sealed class LayoutParser(string format)
 
     private LayoutRenderer ReadRenderer()
     {
-        LayoutRenderer renderer = Renderers.CreateInstance(ReadUntil("}:"));
+        LayoutRenderer renderer = factory.LayoutRenderers.CreateInstance(ReadUntil("}:"));
         while (_at < format.Length && format[_at++] != '}')
         {
             string parameter = ReadUntil("}:=").Trim();
             if (_at >= format.Length || format[_at] != '=') continue;
             _at++;
-            Configuration.TrySetProperty(renderer, parameter, ReadUntil("}"));
+            string value = ReadUntil("}");
+            if (PropertyHelper.TryGetPropertyInfo(renderer, parameter, out _))
+                PropertyHelper.SetPropertyFromString(renderer, parameter, value);
         }
 
         return renderer;

@@ -105,7 +105,7 @@ public sealed class StackTraceLayoutRenderer : LayoutRenderer
     public override void AppendBuilder(LogEventInfo logEvent, StringBuilder builder)
     {
         if (logEvent.stackTrace == null) return;
-        var callers = logEvent.stackTrace.GetFrames().SkipWhile(frame => frame.GetMethod()?.DeclaringType == typeof(Logger));
+        var callers = logEvent.stackTrace.GetFrames().Skip(logEvent.UserStackFrameNumber);
         builder.AppendJoin(Separator, callers.Take(TopFrames).Skip(SkipFrames).Reverse().Select(Describe));
     }
 

@@ -1,3 +1,6 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace Tessary.Core;
@@ -16,33 +19,37 @@ public static class LogManager
 
     /// <summary>Reads the rules. When they are damaged, the engine's log tells why and a plain configuration takes over.</summary>
     /// <param name="logDir">The folder of the log files.</param>
-    public static void Initialize(string json, string logDir)
+    /// <param name="assemblies">Further ones with targets and renderers.</param>
+    public static void Initialize(string json, string logDir, params Assembly[] assemblies)
     {
-        Configuration configuration;
-        string? problem = null;
+        LogDir = logDir;
+        var configuration = new JsonConfiguration(assemblies) { LogDir = logDir };
         try
         {
-            configuration = Configuration.Read(json, logDir);
+            configuration.Initialize(json);
+            Use(configuration);
         }
-        catch (FormatException e)
+        catch (FormatException problem)
         {
-            problem = e.Message;
-            configuration = Configuration.Default(logDir);
+            configuration.Clear();
+            Use(Configuration.Default(logDir));
+            EngineLog.Warning($"The configuration of the log can't be used: {problem.Message}");
         }
-
-        Use(configuration);
-        LogDir = logDir;
-        if (problem != null) EngineLog.Warning($"The configuration of the log can't be used: {problem}");
     }
+
+    /// <summary>The logger that has the full name of the caller's class.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    public static Logger GetCurrentClassLogger() => GetLogger(StackTraceUsageClassName(new StackTrace(skipFrames: 1)));
 
     /// <summary>The same logger for the same name; upper and lower case count.</summary>
     public static Logger GetLogger(string name)
     {
+        if (name is null) throw new ArgumentNullException(nameof(name), "Name of logger cannot be null");
         lock (Lock)
         {
             if (sCachedLoggers.TryGetValue(name, out Logger? logger)) return logger;
             sCachedLoggers[name] = logger = new Logger(name);
-            logger.SetConfiguration(sConfiguration);
+            logger.SetConfiguration(sConfiguration.GetConfigurationForLogger(name));
             return logger;
         }
     }
@@ -50,14 +57,19 @@ public static class LogManager
     /// <summary>Closes the files. What is written later goes to the engine's log.</summary>
     public static void Cleanup() => Use(Configuration.BeforeStart());
 
+    // Lambdas and async methods lie in classes that the compiler nests in the caller's, under names that begin with "<".
+    private static string StackTraceUsageClassName(StackTrace stack) => stack.GetFrames()
+        .Select(frame => frame.GetMethod()?.DeclaringType?.FullName?.Split("+<")[0])
+        .FirstOrDefault(name => name?.StartsWith("System.", StringComparison.Ordinal) == false) ?? "";
+
     private static void Use(Configuration configuration)
     {
         lock (Lock)
         {
             Configuration old = sConfiguration;
             sConfiguration = configuration;
-            foreach (Logger logger in sCachedLoggers.Values) logger.SetConfiguration(configuration);
-            old.Dispose();
+            foreach (Logger logger in sCachedLoggers.Values) logger.SetConfiguration(configuration.GetConfigurationForLogger(logger.Name));
+            old.Clear();
         }
     }
 }

@@ -2,46 +2,69 @@ using System.Diagnostics;
 
 namespace Tessary.Core;
 
-/// <summary>
-/// Writes under one name. Messages take arguments as <see cref="string.Format(string, object?)"/> does. A level that no
-/// rule takes costs next to nothing. Any thread.
-/// </summary>
-public sealed class Logger(string name)
+/// <summary>A level that no rule takes costs next to nothing. Any thread.</summary>
+public sealed class Logger(string name) : ILogger
 {
-    private const int Levels = (int)LogLevel.Off;
-
-    /// <summary>By level; null where nothing is written. Changed as a whole.</summary>
-    private volatile LoggerTarget[]?[] _targets = new LoggerTarget[]?[Levels];
+    private volatile LoggerConfiguration? _configuration;
 
     public string Name => name;
 
-    public bool IsEnabled(LogLevel level) => (uint)level < Levels && _targets[(int)level] != null;
+    public bool IsTraceEnabled => IsEnabled(LogLevel.Trace);
 
-    public void Trace(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Trace, null, message, args);
+    public bool IsDebugEnabled => IsEnabled(LogLevel.Debug);
 
-    public void Debug(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Debug, null, message, args);
+    public bool IsInfoEnabled => IsEnabled(LogLevel.Info);
 
-    public void Info(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Info, null, message, args);
+    public bool IsWarnEnabled => IsEnabled(LogLevel.Warn);
 
-    public void Warn(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Warn, null, message, args);
+    public bool IsErrorEnabled => IsEnabled(LogLevel.Error);
 
-    public void Error(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Error, null, message, args);
+    public bool IsFatalEnabled => IsEnabled(LogLevel.Fatal);
 
-    public void Fatal(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Fatal, null, message, args);
+    public bool IsEnabled(LogLevel level)
+    {
+        ArgumentOutOfRangeException.ThrowIfGreaterThan((uint)level, (uint)LogLevel.Off, nameof(level));
+        return _configuration?.GetTargetsForLevel(level) != null;
+    }
+
+    public void Trace(object? message) => Log(LogLevel.Trace, "{0}", [message]);
+
+    public void Trace(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Trace, message, args);
+
+    public void Debug(object? message) => Log(LogLevel.Debug, "{0}", [message]);
+
+    public void Debug(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Debug, message, args);
+
+    public void Info(object? message) => Log(LogLevel.Info, "{0}", [message]);
+
+    public void Info(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Info, message, args);
+
+    public void Warn(object? message) => Log(LogLevel.Warn, "{0}", [message]);
+
+    public void Warn(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Warn, message, args);
+
+    public void Error(object? message) => Log(LogLevel.Error, "{0}", [message]);
+
+    public void Error(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Error, message, args);
+
+    public void Fatal(object? message) => Log(LogLevel.Fatal, "{0}", [message]);
+
+    public void Fatal(string message, params ReadOnlySpan<object?> args) => Log(LogLevel.Fatal, message, args);
+
+    public void Log(LogLevel level, string message, params ReadOnlySpan<object?> args) => Log(level, exception: null, message, args);
 
     public void Log(LogLevel level, Exception? exception, string message, params ReadOnlySpan<object?> args)
     {
-        if (IsEnabled(level)) WriteToTargets(level, exception, LogEventInfo.Format(message, args));
+        if (IsEnabled(level)) WriteToTargets(level, message, args, exception);
     }
 
-    /// <summary>Takes up new rules.</summary>
-    public void SetConfiguration(Configuration configuration) => _targets = configuration.GetConfigurationForLogger(name);
+    internal void SetConfiguration(LoggerConfiguration configuration) => _configuration = configuration;
 
-    private void WriteToTargets(LogLevel level, Exception? exception, string message)
+    private void WriteToTargets(LogLevel level, string message, ReadOnlySpan<object?> args, Exception? exception)
     {
-        if (_targets[(int)level] is not { } targets) return;
-        bool showsStack = Array.Exists(targets, target => target.Layout.ShowsStack);
-        var entry = new LogEventInfo(level, name, message, exception) { stackTrace = showsStack ? new StackTrace(true) : null };
-        foreach (LoggerTarget target in targets) target.WriteThreadSafe(entry);
+        LoggerTargetChain? chain = _configuration?.GetTargetsForLevel(level);
+        var entry = LogEventInfo.Create(level, name, message, args, exception);
+        if (chain is { StackTraceUsage: not StackTraceUsage.None }) entry.stackTrace = new StackTrace(true);
+        for (; chain != null; chain = chain.NextChain) chain.Target.WriteThreadSafe(entry);
     }
 }

@@ -7,19 +7,27 @@ public sealed class TargetAttribute(string name) : NamedAttribute(name);
 public abstract class LoggerTarget : IDisposable
 {
     private readonly Lock mLock = new();
-    private bool _isClosed;
+    private bool _isInitialized;
 
     /// <summary>By which rules refer to it.</summary>
     public string Name { get; set; } = "";
 
-    public SimpleLayout Layout { get; set; } = SimpleLayout.MessageOnly;
+    public LoggerLayout Layout { get; set; } = new SimpleLayout();
 
-    /// <summary>After the end of the target entries are dropped.</summary>
+    public StackTraceUsage StackTraceUsage => Layout.StackTraceUsage;
+
+    /// <summary>Once its properties are set.</summary>
+    public void Initialize()
+    {
+        lock (mLock) _isInitialized = _isInitialized || InitializeTarget();
+    }
+
+    /// <summary>Before it is initialised and after its end, entries are dropped.</summary>
     public void WriteThreadSafe(LogEventInfo logEvent)
     {
         lock (mLock)
         {
-            if (!_isClosed) Write(logEvent);
+            if (_isInitialized) Write(logEvent);
         }
     }
 
@@ -27,10 +35,13 @@ public abstract class LoggerTarget : IDisposable
     {
         lock (mLock)
         {
-            _isClosed = true;
-            ReleaseTarget();
+            if (_isInitialized) ReleaseTarget();
+            _isInitialized = false;
         }
     }
+
+    /// <summary>False when it can't be written to.</summary>
+    protected virtual bool InitializeTarget() => true;
 
     protected abstract void Write(LogEventInfo logEvent);
 

@@ -2,26 +2,34 @@ using System.Text;
 
 namespace Tessary.Core;
 
-/// <summary>Turns entries into lines by a format such as <c>${date} [${level}] ${logger:short=true}: ${message}</c>.</summary>
-public sealed class SimpleLayout
+/// <summary>Follows a format such as <c>${date} [${level}] ${logger:short=true}: ${message}</c>.</summary>
+[Layout("SimpleLayout")]
+public sealed class SimpleLayout : LoggerLayout
 {
-    private readonly List<LayoutRenderer> mRenderers;
+    private readonly Configuration? _config;
+    private List<LayoutRenderer> mRenderers = [new MessageLayoutRenderer()];
+
+    /// <summary>The message alone.</summary>
+    public SimpleLayout() { }
+
+    /// <param name="config">Knows further renderers.</param>
+    public SimpleLayout(string format, Configuration? config = null) => (_config, Format) = (config, format);
 
     /// <summary>Throws an <see cref="ArgumentException"/> for an unknown part.</summary>
-    public SimpleLayout(string format)
+    public string Format
     {
-        mRenderers = new LayoutParser(format.Trim()).Parse();
-        ShowsStack = mRenderers.Exists(renderer => renderer is StackTraceLayoutRenderer);
-    }
+        get;
+        set
+        {
+            mRenderers = LayoutParser.ParseFormatString(value, _config);
+            bool showsStack = mRenderers.Exists(renderer => renderer is StackTraceLayoutRenderer);
+            StackTraceUsage = showsStack ? StackTraceUsage.WithoutSource : StackTraceUsage.None;
+            field = value;
+        }
+    } = "${message}";
 
-    public static SimpleLayout MessageOnly { get; } = new("${message}");
-
-    public bool ShowsStack { get; }
-
-    public string Render(LogEventInfo logEvent)
+    protected override void BuildFormattedMessage(LogEventInfo logEvent, StringBuilder builder)
     {
-        var builder = new StringBuilder();
         foreach (LayoutRenderer renderer in mRenderers) renderer.AppendBuilder(logEvent, builder);
-        return builder.ToString();
     }
 }

@@ -1,3 +1,3 @@
 namespace Engine;
 
-public enum ResourceKind { Any, Text, Picture, Sound, Font, Document, StyleSheet, Bytes }
+public enum ResourceKind { Any, Text, Picture, Sound, Font, Document, StyleSheet, Bytes, Template, Shader }

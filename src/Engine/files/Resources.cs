@@ -18,6 +18,8 @@ public sealed class Resources
         [ResourceKind.Document] = [".xml"],
         [ResourceKind.StyleSheet] = [".css"],
         [ResourceKind.Bytes] = [".bytes"],
+        [ResourceKind.Template] = [".template"],
+        [ResourceKind.Shader] = [".sksl"],
     };
 
     private readonly Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);

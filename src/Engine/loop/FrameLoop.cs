@@ -12,7 +12,6 @@ public sealed class FrameLoop
 
     private readonly InputQueue _inputQueue = new();
     private readonly InputDispatcher _input;
-    private bool _mustQuit;
 
     public FrameLoop(IWindow window, IClock clock)
     {
@@ -50,6 +49,9 @@ public sealed class FrameLoop
     /// of an idle program's work. Null draws always.
     /// </summary>
     public Func<bool>? HasChanged { get; set; }
+
+    /// <summary>True once <see cref="Quit"/> has been called.</summary>
+    public bool IsEnding { get; private set; }
 
     public FramePhase SceneUpdates { get; } = new();
 
@@ -113,7 +115,7 @@ public sealed class FrameLoop
         const double frameSeconds = 1.0 / FramesPerSecond;
         var due = Clock.Now;
         Window.WhileHeld = RunFrame;
-        while (!_mustQuit)
+        while (!IsEnding)
         {
             RunFrame();
             due += frameSeconds;
@@ -127,7 +129,7 @@ public sealed class FrameLoop
     }
 
     /// <summary>Ends <see cref="Run"/> after this frame.</summary>
-    public void Quit() => _mustQuit = true;
+    public void Quit() => IsEnding = true;
 
     private void BeginFrame()
     {

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Tessary.Framework;
 
-/// <summary>Collects lines for whoever wants to show or send them. Join it to <see cref="EngineLog.Written"/>.</summary>
+/// <summary>Collects lines for whoever wants to show or send them. It begins with <see cref="InitLogHelper"/>.</summary>
 public static class LogHelper
 {
     private static readonly StringBuilder logBuilder = new();
@@ -23,6 +23,12 @@ public static class LogHelper
                 return logBuilder.ToString();
             }
         }
+    }
+
+    public static void InitLogHelper()
+    {
+        EngineLog.Written -= OnLogCallbackHandler;
+        EngineLog.Written += OnLogCallbackHandler;
     }
 
     public static void OnLogCallbackHandler(LogKind type, string condition, string? stackTrace)
