@@ -36,6 +36,7 @@ internal static class Program
         ProgramScenes.Register(scenes, loop, audio, desktop);
         enter(scenes.AddLasting(new IDELauncher(scenes, desktop)));
         loop.Run();
+        if (AppEnvironment.Current.HasFailed) Environment.ExitCode = 1;
     }
 
     private static SdlWindow? OpenWindow()

@@ -43,6 +43,9 @@ public sealed class AppEnvironment(FrameLoop loop, SceneHost scenes, Mixer mixer
         adapter is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback }
         && adapter.NetworkInterfaceType is not (NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2));
 
+    /// <summary>True when the app ends because it could not start.</summary>
+    public bool HasFailed { get; internal set; }
+
     /// <summary>Null where only the tasks or the requests are used.</summary>
     internal static AppEnvironment? Existing => ProgramState.Of<State>().Environment;
 

@@ -58,7 +58,9 @@ public partial class StartupCommand : MornakCommand
                 EngineLog.Error(failure, "The app could not start");
             }
 
-            if (!await OfferRetry()) break;
+            if (await OfferRetry()) continue;
+            AppEnvironment.Current.HasFailed = true;
+            break;
         }
 
         Log.Info("Application.Quit");

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Newtonsoft.Json.Linq;
 using static TestKit.WebServer;
 
@@ -85,6 +87,15 @@ public sealed class HttpRequestTests : IDisposable, IRequestPrompts
         _queue.UpdatePostedRequests();
         Assert.Equal((false, "/3"), Post(server.Url + "3"));
         Assert.Equal(["/2"], answers);
+    }
+
+    [Fact]
+    public void Certificate_that_vouches_for_itself_is_refused()
+    {
+        using var key = ECDsa.Create();
+        using var own = new CertificateRequest("CN=school", key, HashAlgorithmName.SHA256)
+            .CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
+        Assert.False(AppWebRequestCert.ValidateCertificate(own.RawData) || AppWebRequestCert.ValidateCertificate([1, 2]));
     }
 
     private (bool IsError, string? Response) Post(string url)

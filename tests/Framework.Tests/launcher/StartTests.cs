@@ -63,7 +63,7 @@ public class StartTests
         using var app = TestApp.Launch(files);
         Assert.Equal(prompt, app.Answer("okButton"));
         if (prompt.Contains("try again")) Assert.Equal(prompt, app.Answer("cancelButton"));
-        Assert.True(app.Loop.Loop.IsEnding);
+        Assert.True(app.Loop.Loop.IsEnding && AppEnvironment.Current.HasFailed);
     }
 
     private sealed class Note(List<string> heard) : MornakCommand

@@ -1,8 +1,9 @@
 using System.Numerics;
 using Tessary.OpenUI;
+using Tessary.Tests.Blocks;
 using Toolkit;
 
-namespace Tessary.Tests.Ui;
+namespace Tessary.Tests;
 
 [Collection(EditorCollection.Name)]
 public sealed class GeneralWidgetTests : IDisposable

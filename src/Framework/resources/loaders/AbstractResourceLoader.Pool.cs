@@ -8,6 +8,9 @@ public abstract partial class AbstractResourceLoader
     /// <summary>Seconds between two collections.</summary>
     public const float GcIntervalTime = 10;
 
+    /// <summary>A released loader is spared by no collection, however young it is.</summary>
+    public const float DelayDisposeTime = 0;
+
     private Key _key;
 
     /// <summary>How many released loaders wait for the next collection.</summary>
