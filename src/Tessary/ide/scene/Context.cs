@@ -27,6 +27,7 @@ internal sealed partial class Context : IDisposable
         drawingboard = new Drawingboard(this);
         renderHelper = new RenderHelper(this);
         blockRunner = new BlockRunner(targetManager, this);
+        tracker = new EventTracker(this, platformService);
         tester = new Tester(this);
         tester.Init();
     }
@@ -46,6 +47,8 @@ internal sealed partial class Context : IDisposable
     public Drawingboard drawingboard { get; }
     public RenderHelper renderHelper { get; }
     public BlockRunner blockRunner { get; }
+    public EventTracker tracker { get; }
+    public LaunchTimer launchTimer { get; } = new();
     public Tester tester { get; }
     public CostumePainter costumePainter { get; } = new();
     public CloneCounter clones { get; } = new();
@@ -57,6 +60,7 @@ internal sealed partial class Context : IDisposable
     public void Dispose()
     {
         End(monitorManager.Dispose);
+        End(tracker.Dispose);
         End(tester.Dispose);
         End(blockRunner.Dispose);
         End(() => targetManager.Clear());

@@ -45,6 +45,7 @@ internal abstract class ChapterEndCmdtor(string logName) : VoidCmdtor
     protected void EndChapter(Context context, bool reportsRun)
     {
         context.blockRunner.StopChallengeExecutTimer();
+        context.tracker.Track_New("learning_class_processMgt_postProgress");
         context.platformService.SaveEngineLog($"{logName} Execute");
         if (reportsRun) TrackBlockRunEnd(isStoped: false, isSuccess: true);
 
