@@ -2,7 +2,7 @@ using Tessary.Core;
 
 namespace Tessary.Framework;
 
-/// <summary>The pool that all users of a class share. The object that has been free longest is handed out first. Main thread only.</summary>
+/// <summary>The pool that all users of a class share. What has been free longest is handed out first. Main thread only.</summary>
 public class ObjectPool<T>(Lock? guard = null) : IObjectPool where T : PooledObject, new()
 {
     private readonly PooledObjectQueue _free = new(static () => new T(), guard);
