@@ -114,7 +114,8 @@ public class PaintBenchmark
         for (int i = 0; i < count; i++)
         {
             uint color = 0xFF000000 | (uint)_random.Next(0x1000000);
-            SvgPath oval = SVGUtility.MakeEllipse(Anywhere(), _random.Next(4, 20), _random.Next(4, 20), color, Color32Utils.Black, i % 4 == 0 ? 2 : 0);
+            SvgPath oval =
+                SVGUtility.MakeEllipse(Anywhere(), _random.Next(4, 20), _random.Next(4, 20), color, Color32Utils.Black, i % 4 == 0 ? 2 : 0);
             _editor.AddSVGItem(_editor.SceneRoot.CreateSVGItem(new SvgNode { graph = oval }));
         }
     }

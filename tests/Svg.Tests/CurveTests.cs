@@ -39,7 +39,8 @@ public class CurveTests
         Vector2 Next() => new(random.Next(-5, 5) * 20, random.Next(-5, 5) * 20);
         for (int i = 0; i < 500; i++)
         {
-            var path = new SvgPath { paths = [new() { points = [new(Next(), Next(), Next()), new(Next(), Next(), Next())], closed = i % 2 == 0 }] };
+            List<SvgBezierPoint> ends = [new(Next(), Next(), Next()), new(Next(), Next(), Next())];
+            var path = new SvgPath { paths = [new() { points = ends, closed = i % 2 == 0 }] };
             using SKPath outline = path.GetGraphicsPath()!;
             SKRect expected = outline.ComputeTightBounds(), found = path.CalcBoundingRect();
             Assert.True(SKRect.Inflate(expected, 0.01f, 0.01f).Contains(found) && SKRect.Inflate(found, 0.01f, 0.01f).Contains(expected));

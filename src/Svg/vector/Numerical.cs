@@ -119,7 +119,9 @@ public static class Numerical
         return x2 == x1 ? count : count + Report(x2, roots, min, max);
     }
 
-    /// <summary>As <see cref="SolveQuadratic"/>, for ax³ + bx² + cx + d: one root by Newton's method, the others from what is left.</summary>
+    /// <summary>
+    /// As <see cref="SolveQuadratic"/>, for ax³ + bx² + cx + d: one root by Newton's method, the others from what is left.
+    /// </summary>
     public static int SolveCubic(float a, float b, float c, float d, List<float> roots, float min, float max)
     {
         float factor = GetNormalizationFactor(Math.Abs(a), Math.Abs(b), Math.Abs(c), Math.Abs(d));

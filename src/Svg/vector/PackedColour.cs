@@ -13,5 +13,6 @@ public static class PackedColour
     public static bool IsTransparent(uint colour) => colour <= 0xFFFFFF;
 
     /// <summary>With the alpha times <paramref name="opacity"/>, cut to a whole number.</summary>
-    public static SKColor Unpack(uint colour, float opacity) => Unpack(colour).WithAlpha((byte)((colour >> 24) * Math.Clamp(opacity, 0, 1)));
+    public static SKColor Unpack(uint colour, float opacity) =>
+        Unpack(colour).WithAlpha((byte)((colour >> 24) * Math.Clamp(opacity, 0, 1)));
 }

@@ -37,9 +37,11 @@ public sealed class SvgBezierCurve(Vector2 endpt1, Vector2 h1, Vector2 h2, Vecto
 
     public static Vector2 GetPoint(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, float t) => GetPoint(Absolute(p1, h1, h2, p2), t);
     public static Vector2 GetTangent(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, float t) => GetTangent(Absolute(p1, h1, h2, p2), t);
-    public static Vector2 GetWeightedTangent(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, float t) => GetWeightedTangent(Absolute(p1, h1, h2, p2), t);
+    public static Vector2 GetWeightedTangent(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, float t) =>
+        GetWeightedTangent(Absolute(p1, h1, h2, p2), t);
     public static Vector2 GetNormal(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, float t) => GetNormal(Absolute(p1, h1, h2, p2), t);
-    public static Vector2 GetWeightedNormal(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, float t) => GetWeightedNormal(Absolute(p1, h1, h2, p2), t);
+    public static Vector2 GetWeightedNormal(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, float t) =>
+        GetWeightedNormal(Absolute(p1, h1, h2, p2), t);
     public static float GetCurvature(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, float t) => GetCurvature(Absolute(p1, h1, h2, p2), t);
 
     /// <summary>How fast the point moves at a curve time.</summary>
@@ -59,7 +61,8 @@ public sealed class SvgBezierCurve(Vector2 endpt1, Vector2 h1, Vector2 h2, Vecto
     }
 
     /// <summary>Where a segment passes within the tolerance of a point. The ends themselves are never hit.</summary>
-    public static bool GetHitPointOnCurve(Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, Vector2 point, float tolerance, out float distance, out float time)
+    public static bool GetHitPointOnCurve(
+        Vector2 p1, Vector2 h1, Vector2 h2, Vector2 p2, Vector2 point, float tolerance, out float distance, out float time)
     {
         (distance, time) = h1.IsZero() && h2.IsZero()
             ? NearestOnLine(p1, p2, point)

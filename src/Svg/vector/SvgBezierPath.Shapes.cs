@@ -11,7 +11,8 @@ public sealed partial class SvgBezierPath
 
     public static SvgBezierPath MakeLine(Vector2 from, Vector2 to) => MakePolyline([from, to]);
 
-    public static SvgBezierPath MakePolyline(Vector2[]? vertices) => new() { points = [.. (vertices ?? []).Select(vertex => new SvgBezierPoint(vertex))] };
+    public static SvgBezierPath MakePolyline(Vector2[]? vertices) =>
+        new() { points = [.. (vertices ?? []).Select(vertex => new SvgBezierPoint(vertex))] };
 
     public static SvgBezierPath MakePolygon(Vector2[]? vertices)
     {
@@ -24,7 +25,7 @@ public sealed partial class SvgBezierPath
         MakePolygon([new(rect.Left, rect.Top), new(rect.Left, rect.Bottom), new(rect.Right, rect.Bottom), new(rect.Right, rect.Top)]);
 
     public static SvgBezierPath MakeDiamond(Vector2 center, float radiusX, float radiusY) =>
-        MakePolygon([center + new Vector2(0, radiusY), center + new Vector2(radiusX, 0), center - new Vector2(0, radiusY), center - new Vector2(radiusX, 0)]);
+        MakePolygon([.. MakeEllipse(center, radiusX, radiusY).points!.Select(corner => corner.point)]); // makers give points
 
     public static SvgBezierPath MakeCircle(Vector2 center, float radius) => MakeEllipse(center, radius, radius);
 

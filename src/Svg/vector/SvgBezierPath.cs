@@ -91,8 +91,9 @@ public sealed partial class SvgBezierPath
         for (int i = 0; i < segments; i++)
         {
             SvgBezierPoint from = points[i], to = points[(i + 1) % points.Count];
-            if (!SvgBezierCurve.GetHitPointOnCurve(from.point, from.handle2, to.handle1, to.point, pos, tolerance, out float distance, out float t)) continue;
-            if (distance >= best) continue;
+            bool isHit = SvgBezierCurve.GetHitPointOnCurve(
+                from.point, from.handle2, to.handle1, to.point, pos, tolerance, out float distance, out float t);
+            if (!isHit || distance >= best) continue;
             (hit, best, time) = (i, distance, t);
         }
         if (hit < 0) return null;

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Tessary.SvgEngine.SimpleSvg;
 
-/// <summary>An anchor of a subpath. Its handles are offsets: the first bends the segment that arrives, the second the one that leaves.</summary>
+/// <summary>
+/// An anchor of a subpath. Its handles are offsets: the first bends the segment that arrives, the second the one that leaves.
+/// </summary>
 public sealed class SvgBezierPoint(Vector2 point, Vector2 handle1, Vector2 handle2)
 {
     public Vector2 point = point;

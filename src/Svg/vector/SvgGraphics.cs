@@ -45,7 +45,8 @@ public abstract class SvgGraphics
         if (opacity != 1) sb.Append($"opacity=\"{SvgWriter.Number(opacity)}\" ");
     }
 
-    public static SvgGradient? CreateGradient(int gradientType, uint color1, uint color2, SKRect bound, Vector2 pos, SvgMatrix matrix) => gradientType switch
+    public static SvgGradient? CreateGradient(
+        int gradientType, uint color1, uint color2, SKRect bound, Vector2 pos, SvgMatrix matrix) => gradientType switch
     {
         1 => new SvgLinearGradient(color1, color2, new(bound.Left, bound.MidY), new(bound.Right, bound.MidY), matrix),
         2 => new SvgLinearGradient(color1, color2, new(bound.MidX, bound.Top), new(bound.MidX, bound.Bottom), matrix),

@@ -29,9 +29,11 @@ public sealed class SvgImage(SKRect rect, byte[] imgBytes, string imgType) : Svg
 
     public override void ExportSvg(StringBuilder sb, SvgMatrix transform)
     {
-        sb.Append($"<image transform=\"{SvgWriter.Matrix(transform)}\" x=\"{SvgWriter.Number(rect.Left)}\" y=\"{SvgWriter.Number(rect.Top)}\" ");
+        sb.Append(
+            $"<image transform=\"{SvgWriter.Matrix(transform)}\" x=\"{SvgWriter.Number(rect.Left)}\" y=\"{SvgWriter.Number(rect.Top)}\" ");
         sb.Append($"width=\"{SvgWriter.Number(rect.Width)}\" height=\"{SvgWriter.Number(rect.Height)}\" ");
         ExportOpacity(sb);
-        sb.Append($"xlink:href=\"data:image/{SvgWriter.Text(imageType).Replace("\"", "&quot;")};base64,{Convert.ToBase64String(imageBytes)}\" />\n");
+        string type = SvgWriter.Text(imageType).Replace("\"", "&quot;");
+        sb.Append($"xlink:href=\"data:image/{type};base64,{Convert.ToBase64String(imageBytes)}\" />\n");
     }
 }

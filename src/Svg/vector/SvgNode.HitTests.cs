@@ -62,7 +62,8 @@ public sealed partial class SvgNode
     /// <summary>The end of an open line within the tolerance, where the line being drawn may join.</summary>
     /// <param name="excludePath">The line being drawn: only its own start counts, which closes it.</param>
     /// <param name="matrix">The transforms above this node; comes back with this node's added.</param>
-    public SvgEndPointHitResult? EndPointHit(float x, float y, float tolerance, SvgBezierPath? excludePath, bool isRoot, ref SvgMatrix matrix)
+    public SvgEndPointHitResult? EndPointHit(
+        float x, float y, float tolerance, SvgBezierPath? excludePath, bool isRoot, ref SvgMatrix matrix)
     {
         matrix *= transform;
         if (isRoot)

@@ -42,7 +42,8 @@ public sealed partial class SvgPath
     }
 
     /// <summary>What the reshape tool would grab: an anchor, a handle, an outline or the fill, in this order.</summary>
-    public bool ReshapeHit(float x, float y, float zoomScale, bool includePoint, out SvgBezierPath? hitpath, out SvgBezierPoint? hitpoint, out int pointtype)
+    public bool ReshapeHit(
+        float x, float y, float zoomScale, bool includePoint, out SvgBezierPath? hitpath, out SvgBezierPoint? hitpoint, out int pointtype)
     {
         (hitpath, hitpoint, pointtype) = (null, null, 0);
         if (includePoint && (FindAnchor(new(x, y), PointReach / zoomScale) ?? FindHandle(new(x, y), PointReach / zoomScale)) is { } found)

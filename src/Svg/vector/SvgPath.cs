@@ -180,7 +180,7 @@ public sealed partial class SvgPath : SvgGraphics
     }
 
     private static void AppendCurve(StringBuilder data, SvgBezierPoint from, SvgBezierPoint to) =>
-        data.Append('C').Append(Pair(from.point + from.handle2)).Append(' ').Append(Pair(to.point + to.handle1)).Append(' ').Append(Pair(to.point));
+        data.Append($"C{Pair(from.point + from.handle2)} {Pair(to.point + to.handle1)} {Pair(to.point)}");
 
     private static string Pair(Vector2 point) => $"{SvgWriter.Number(point.X)} {SvgWriter.Number(point.Y)}";
 }

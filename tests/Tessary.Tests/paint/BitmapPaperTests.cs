@@ -71,7 +71,7 @@ public class BitmapPaperTests
     {
         using var canvas = new TestCanvas(isBitmap: true);
         canvas.Use(Oval, Blue).Drag(100, 100, 200, 200).Use(Brush, HalfRed).Drag(150, 150, 300, 150);
-        uint[] Row() => [.. Enumerable.Range(90, 220).SelectMany(x => new[] { 120, 150 }.Select(y => Color32Utils.Pack(canvas.Editor.GetPixel(new(x, y)))))];
+        uint[] Row() => [.. Enumerable.Range(90, 220).SelectMany(x => new[] { canvas[x, 120], canvas[x, 150] })];
         uint[] before = Row();
         for (int i = 0; i < 75; i++) canvas.Click(500 + i, 500);
 

@@ -169,7 +169,8 @@ public sealed class PaintPanelTests : IDisposable
 
     private int AddDrawing(string shapes = "<rect width='40' height='40' fill='green'/>")
     {
-        Sprite.Sprite!.addCostume(TestCanvas.CostumeOf($"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 40'>{shapes}</svg>", 20, 20));
+        Sprite.Sprite!.addCostume(
+            TestCanvas.CostumeOf($"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 40'>{shapes}</svg>", 20, 20));
         return Sprite.CostumeCount - 1;
     }
 

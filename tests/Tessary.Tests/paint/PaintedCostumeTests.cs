@@ -19,7 +19,9 @@ public class PaintedCostumeTests
         string picture = Convert.ToBase64String(Plain(4, 4, Green).asset!.data!);
         CostumeData costume = CostumeOf($"""
             <svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' {size}>
-              <linearGradient id='g'><stop stop-color='gold'/><stop offset='.4' stop-color='red'/><stop offset='1' stop-color='blue'/></linearGradient>
+              <linearGradient id='g'>
+                <stop stop-color='gold'/><stop offset='.4' stop-color='red'/><stop offset='1' stop-color='blue'/>
+              </linearGradient>
               <g transform='translate(60 40) rotate(20) scale(1.5)' opacity='.7'>
                 <rect width='40' height='30' rx='5' fill='url(#g)' stroke='navy' stroke-width='3' stroke-dasharray='6 2'/>
                 <text y='50' font-size='14' fill='purple'>Hej 你好 gy</text>
@@ -52,7 +54,8 @@ public class PaintedCostumeTests
         canvas.Editor.VectorStrokeWidth = 20;
         canvas.Use(Line).Drag(100, 100, endX, endY);
         CostumeData costume = canvas.Costume;
-        Assert.Equal((190, 130, 2100), (costume.rotationCenterX, costume.rotationCenterY, costume.NormalTex!.Width * costume.NormalTex.Height));
+        Assert.Equal(
+            (190, 130, 2100), (costume.rotationCenterX, costume.rotationCenterY, costume.NormalTex!.Width * costume.NormalTex.Height));
         PictureAssert.Equal(canvas.Picture, OnStage(costume), tolerance: 64);
     }
 
@@ -61,7 +64,8 @@ public class PaintedCostumeTests
     [InlineData(1, 10.25, -3)]
     public void Pixels_keep_their_size_and_their_rotation_centre(int resolution, double centerX, double centerY)
     {
-        using var canvas = new TestCanvas(Plain(40, 30, Red) with { bitmapResolution = resolution, rotationCenterX = centerX, rotationCenterY = centerY });
+        using var canvas =
+            new TestCanvas(Plain(40, 30, Red) with { bitmapResolution = resolution, rotationCenterX = centerX, rotationCenterY = centerY });
         CostumeData stored = canvas.Use(Brush, Blue).Click(490, 380).Costume;
         Assert.Equal(40.0 / resolution, stored.NormalTex!.Width / stored.bitmapResolution);
         Assert.Equal(centerX / resolution, stored.rotationCenterX / stored.bitmapResolution, 3);

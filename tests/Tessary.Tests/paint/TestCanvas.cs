@@ -66,7 +66,7 @@ internal sealed class TestCanvas : ITextBox, IDisposable
     {
         get
         {
-            Editor.RenderSVGItemsToTexture(Items, Editor.SVGRenderTex);
+            if (!Editor.IsBitmapMode) Editor.RenderSVGItemsToTexture(Items, Editor.SVGRenderTex);
             return Color32Utils.Pack(Editor.GetPixel(new(x, y)));
         }
     }
@@ -82,13 +82,16 @@ internal sealed class TestCanvas : ITextBox, IDisposable
         stage.Canvas.Translate(480, 360);
         stage.Canvas.Scale(2 / (float)costume.bitmapResolution);
         SKPoint corner = costume.asset!.svgViewBox.Location - new SKPoint((float)costume.rotationCenterX, (float)costume.rotationCenterY);
-        if (costume.asset.dataFormat == DataFormat.PNG) stage.Canvas.DrawImage(costume.NormalTex!.Image, corner.X, corner.Y, SKSamplingOptions.Default);
+        if (costume.asset.dataFormat == DataFormat.PNG)
+            stage.Canvas.DrawImage(costume.NormalTex!.Image, corner.X, corner.Y, SKSamplingOptions.Default);
         else if (!costume.asset.emptySvg)
         {
-            stage.Canvas.ClipRect(SKRect.Inflate(SKRect.Create(corner, new(costume.NormalTex!.Width, costume.NormalTex.Height)), 0.25f, 0.25f));
+            stage.Canvas.ClipRect(
+                SKRect.Inflate(SKRect.Create(corner, new(costume.NormalTex!.Width, costume.NormalTex.Height)), 0.25f, 0.25f));
             var document = SvgEngine.SVGBase.getFromString(costume.asset.svgXml!)!;
             using SKPicture drawing = document.renderToPicture(out _, out _);
-            stage.Canvas.DrawPicture(drawing, document.getRootElement()!.viewBox == null ? corner - costume.asset.svgViewBox.Location : corner);
+            stage.Canvas.DrawPicture(
+                drawing, document.getRootElement()!.viewBox == null ? corner - costume.asset.svgViewBox.Location : corner);
         }
 
         return stage.ReadTexture();

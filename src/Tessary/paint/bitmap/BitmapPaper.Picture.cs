@@ -92,7 +92,9 @@ internal sealed partial class BitmapPaper
         return !box.IsEmpty;
     }
 
-    /// <summary>What the eyedropper magnifies: the paper, or the rendered vector drawing, on a chessboard. Always the same texture.</summary>
+    /// <summary>
+    /// What the eyedropper magnifies: the paper, or the rendered vector drawing, on a chessboard. Always the same texture.
+    /// </summary>
     public Texture GetPickColorTex(bool svg, Texture? svgTex)
     {
         var pixels = new uint[PaperWidth * PaperHeight];

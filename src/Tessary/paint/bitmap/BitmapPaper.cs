@@ -18,7 +18,8 @@ internal sealed partial class BitmapPaper
 
     /// <param name="updateImgCallback">Gets the paper's own pixels after each change.</param>
     /// <param name="mergeUndoCallback">Called when the oldest step can no longer be undone.</param>
-    public BitmapPaper(int width, int height, Action<uint[]>? updateImgCallback, Action<uint[]>? updateOpImgCallback, Action? mergeUndoCallback)
+    public BitmapPaper(
+        int width, int height, Action<uint[]>? updateImgCallback, Action<uint[]>? updateOpImgCallback, Action? mergeUndoCallback)
     {
         (PaperWidth, PaperHeight) = (width, height);
         (_updateImageCallback, _updateOpImageCallback, _mergeUndoCallback) = (updateImgCallback, updateOpImgCallback, mergeUndoCallback);

@@ -58,7 +58,8 @@ internal sealed partial class PaintEditor
     public void HandleBack() => Reorder(SceneRoot.svgLayer.SendSVGNodeToBack, frontmostFirst: true);
 
     private bool CanLeave(int index) =>
-        _selectedItems.Count > 0 && !_selectedItems.Exists(item => item.SVGContent == SceneRoot.svgLayer.Children.ElementAtOrDefault(index));
+        _selectedItems.Count > 0
+            && !_selectedItems.Exists(item => item.SVGContent == SceneRoot.svgLayer.Children.ElementAtOrDefault(index));
 
     private void Reorder(Action<SvgNode> move, bool frontmostFirst)
     {

@@ -115,7 +115,8 @@ internal sealed partial class PaintEditor
             _svgRenderTarget = new(outTex.Width, outTex.Height);
         }
 
-        LayerPainter.Paint(_svgRenderTarget, [.. items.Select(item => item.SVGContent)], new(corner.X, corner.Y, outTex.Width, outTex.Height));
+        LayerPainter.Paint(
+            _svgRenderTarget, [.. items.Select(item => item.SVGContent)], new(corner.X, corner.Y, outTex.Width, outTex.Height));
         _svgRenderTarget.ReadInto(outTex);
     }
 }

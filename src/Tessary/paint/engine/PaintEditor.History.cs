@@ -30,12 +30,14 @@ internal sealed partial class PaintEditor
     public BitmapCommand MakeBitmapCommand() => new(CurPaintMode, CurPaintToolIndex);
 
     /// <summary>For an item that is on the canvas now.</summary>
-    public CreateShapeCmd MakeCreateCommand(SVGItem item) => new(item.ID, item.SVGContent, GetItemIndex(item), CurPaintMode, CurPaintToolIndex);
+    public CreateShapeCmd MakeCreateCommand(SVGItem item) =>
+        new(item.ID, item.SVGContent, GetItemIndex(item), CurPaintMode, CurPaintToolIndex);
 
     public ModifyShapeCmd MakeModifyCommand(SVGItem item, SvgNode oldContent) =>
         new(item.ID, oldContent, item.SVGContent, CurPaintMode, CurPaintToolIndex);
 
-    public TransformShapeCmd MakeTransformCommand(SVGItem item, SvgMatrix transform) => new(item.ID, transform, CurPaintMode, CurPaintToolIndex);
+    public TransformShapeCmd MakeTransformCommand(SVGItem item, SvgMatrix transform) =>
+        new(item.ID, transform, CurPaintMode, CurPaintToolIndex);
 
     /// <summary>Takes an item off the canvas and returns the command to record for it.</summary>
     public DeleteShapeCmd DeleteItem(SVGItem item)

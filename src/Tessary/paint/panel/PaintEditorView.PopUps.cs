@@ -115,7 +115,8 @@ internal sealed partial class PaintEditorView
         Vector2 pos = CanvasView.ToPaper(position);
         ColorPicker.Display(view.Contains(position));
         ColorPicker.translate = (ColorPicker.parent?.WorldToLocal(position) ?? position) - ColorPicker.HalfSize;
-        if (view.Contains(position)) ColorPicker.UpdatePickInfo(pos, Editor.GetPixel(pos), CanvasView.UnitsPerPixel * PaperSize.PixelsPerUnit, view);
+        if (view.Contains(position))
+            ColorPicker.UpdatePickInfo(pos, Editor.GetPixel(pos), CanvasView.UnitsPerPixel * PaperSize.PixelsPerUnit, view);
     }
 
     private void TakePickedColor()

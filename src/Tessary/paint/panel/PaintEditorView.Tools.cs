@@ -49,14 +49,16 @@ internal sealed partial class PaintEditorView
     }
 
     public void UpdateLayerState() =>
-        VectorCommonTool.UpdateInfo(Editor.CanGroup, Editor.CanUngroup, Editor.CanForward, Editor.CanBackward, Editor.CanFront, Editor.CanBack);
+        VectorCommonTool.UpdateInfo(
+            Editor.CanGroup, Editor.CanUngroup, Editor.CanForward, Editor.CanBackward, Editor.CanFront, Editor.CanBack);
 
     private void InitTools()
     {
         _girdView.makeItem = () => new PaintToolItem { ClickCallBack = OnClickItem };
         _girdView.bindItem = (item, index) => ((PaintToolItem)item).SetItem(_toolItems[index]);
         Part("Toolbox").Add(_girdView);
-        foreach (BitmapPaintTool tool in Enum.GetValues<BitmapPaintTool>()) InitOptionBar($"ToolbarBitmap{tool}", PaintMode.Bitmap, (int)tool);
+        foreach (BitmapPaintTool tool in Enum.GetValues<BitmapPaintTool>())
+            InitOptionBar($"ToolbarBitmap{tool}", PaintMode.Bitmap, (int)tool);
         foreach (SvgPaintTool tool in Enum.GetValues<SvgPaintTool>()) InitOptionBar($"ToolbarVector{tool}", PaintMode.Svg, (int)tool);
 
         VectorCommonTool.InitLanguage(LanguageConfig);
@@ -112,7 +114,7 @@ internal sealed partial class PaintEditorView
     private void UpdatePaintMode()
     {
         bool isBitmapMode = Editor.IsBitmapMode;
-        SetItems(isBitmapMode ? VectorPalette.Order().Where(tool => tool != SvgPaintTool.Reshape) : VectorPalette, isBitmapMode ? "bitmap" : "vector");
+        SetItems();
         VectorCommonTool.Display(!isBitmapMode);
         VectorOutlineTool.Display(!isBitmapMode);
         EnableInClassList("bitmap-mode", isBitmapMode);
@@ -121,8 +123,10 @@ internal sealed partial class PaintEditorView
         UpdatePaintTool();
     }
 
-    private void SetItems(IEnumerable<SvgPaintTool> tools, string mode)
+    private void SetItems()
     {
+        string mode = Editor.IsBitmapMode ? "bitmap" : "vector";
+        IEnumerable<SvgPaintTool> tools = Editor.IsBitmapMode ? Enum.GetValues<BitmapPaintTool>().Cast<SvgPaintTool>() : VectorPalette;
         static string NameOf(SvgPaintTool tool) => tool == SvgPaintTool.Rect ? "rectangle" : tool.ToString().ToLowerInvariant();
         _toolItems = [.. tools.Select(tool => new PaintToolItem.PaintToolItemInfo(
             (int)tool, AssetLoad.LoadSprite($"Icons/GUI/paint-tool-{mode}-{NameOf(tool)}")))];
@@ -151,7 +155,8 @@ internal sealed partial class PaintEditorView
     {
         Gradient fill = Editor.FillGradient;
         if (!IsGradientFillColorEnable())
-            FillColorIcon.ShowSwatch(Color32Utils.ToGraphicsColor(NeedShowClearColorButtonInColorSlider() ? Editor.FillColor : Editor.BrushColor));
+            FillColorIcon.ShowSwatch(
+                Color32Utils.ToGraphicsColor(NeedShowClearColorButtonInColorSlider() ? Editor.FillColor : Editor.BrushColor));
         else if (fill is { type: not GradientType.Solid, GradientTex: { } sample }) FillColorIcon.ShowSwatch(new ImagePicture(sample));
         else FillColorIcon.ShowSwatch(Color32Utils.ToGraphicsColor(fill.color1));
     }

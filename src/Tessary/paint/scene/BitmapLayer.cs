@@ -37,7 +37,8 @@ internal sealed class BitmapLayer : IDisposable
         Texture texture = Tex;
         if (_content.IsEmpty) return;
         canvas.Save();
-        canvas.ClipRect(new SKRect(_content.Left - 1, texture.Height - _content.Bottom - 1, _content.Right + 1, texture.Height - _content.Top + 1));
+        canvas.ClipRect(
+            new SKRect(_content.Left - 1, texture.Height - _content.Bottom - 1, _content.Right + 1, texture.Height - _content.Top + 1));
         canvas.DrawImage(texture.Image, 0, 0, canvas.TotalMatrix.ScaleX < BlockyFrom ? Smooth : SKSamplingOptions.Default);
         canvas.Restore();
     }

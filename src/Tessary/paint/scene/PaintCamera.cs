@@ -9,7 +9,6 @@ namespace Tessary.ZedavuzPaint;
 internal sealed class PaintCamera : IDisposable
 {
     private readonly SVGLayer[] _svgLayers;
-    private readonly SKImage _chessBoard = MakeChessBoard();
     private RenderTarget _renderTex = new(PaperSize.Width, PaperSize.Height);
     private SKImage? _painted;
 
@@ -23,6 +22,9 @@ internal sealed class PaintCamera : IDisposable
     public event Action? Changed;
 
     public PaintSceneRoot SceneRoot { get; } = new();
+
+    /// <summary>Four squares of the pattern behind what is clear.</summary>
+    public SKImage ChessBoard { get; } = MakeChessBoard();
 
     /// <summary>What is in view, in paper pixels.</summary>
     public Rect Viewport { get; private set; } = PaperSize.Whole;
@@ -60,7 +62,7 @@ internal sealed class PaintCamera : IDisposable
     {
         _painted?.Dispose();
         _renderTex.Dispose();
-        _chessBoard.Dispose();
+        ChessBoard.Dispose();
         SceneRoot.Dispose();
     }
 
@@ -97,7 +99,7 @@ internal sealed class PaintCamera : IDisposable
         float side = BitmapPaper.ChessSquare * toPixels.ScaleX;
         if (side < small) side = MathF.Max(1, MathF.Round(side));
         SKMatrix place = SKMatrix.CreateScaleTranslation(side, side, toPixels.TransX, toPixels.TransY);
-        using SKShader squares = _chessBoard.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKSamplingOptions.Default, place);
+        using SKShader squares = ChessBoard.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, SKSamplingOptions.Default, place);
         using var paint = new SKPaint { Shader = squares };
         canvas.DrawPaint(paint);
     }

@@ -46,7 +46,8 @@ internal sealed partial class SVGLayer
         SKRect shown = SvgNode.TransformRect(toOrigin * SvgMatrix.MakeScale(toUnits, toUnits), LimitToCostume(painted));
         SKRectI box = SKRectI.Ceiling(shown, outwards: true);
         (int width, int height) = (Math.Max(box.Width, 1), Math.Max(box.Height, 1));
-        sb.Append(CultureInfo.InvariantCulture, $"width=\"{width}\" height=\"{height}\" viewBox=\"{box.Left} {box.Top} {width} {height}\">\n");
+        sb.Append(
+            CultureInfo.InvariantCulture, $"width=\"{width}\" height=\"{height}\" viewBox=\"{box.Left} {box.Top} {width} {height}\">\n");
         copy.ExportSvg(sb, isRoot: true);
         sb.Append("</svg>\n");
     }

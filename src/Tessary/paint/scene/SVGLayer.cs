@@ -76,7 +76,9 @@ internal sealed partial class SVGLayer : IDisposable
         return _root.EndPointHit(pos.X, pos.Y, tolerance, excludePath, true, ref matrix);
     }
 
-    /// <summary>Instead of <see cref="Dirty"/> during a gesture: only these items have changed, so the others are not drawn again.</summary>
+    /// <summary>
+    /// Instead of <see cref="Dirty"/> during a gesture: only these items have changed, so the others are not drawn again.
+    /// </summary>
     /// <param name="movedBy">Given when nothing but their place, size or direction has changed.</param>
     public void MarkChanged(IReadOnlyList<SVGItem> items, SvgMatrix? movedBy = null)
     {

@@ -47,7 +47,8 @@ internal static partial class SVGUtility
         Refill(item, band);
     }
 
-    public static void FillSelectionOutline(SVGItem item, List<SVGItem> selectedItems, uint outlineColor, float outlineWidth, bool isRectangle) =>
+    public static void FillSelectionOutline(
+        SVGItem item, List<SVGItem> selectedItems, uint outlineColor, float outlineWidth, bool isRectangle) =>
         RefillGroup(item, selectedItems.Select(selected => isRectangle
             ? MakeRectOutline(selected.SVGContent, outlineColor, outlineWidth)
             : MakeOutline(selected.SVGContent, outlineColor, outlineWidth, SvgMatrix.identity)));
@@ -82,8 +83,8 @@ internal static partial class SVGUtility
     /// <param name="matrix">The transforms above the node.</param>
     public static SvgNode MakeOutline(SvgNode? src, uint outlineColor, float outlineWidth, SvgMatrix matrix)
     {
-        if (src?.children is { } members)
-            return new() { children = members.ConvertAll(member => MakeOutline(member, outlineColor, outlineWidth, matrix * src.transform)) };
+        SvgNode OutlineOf(SvgNode member) => MakeOutline(member, outlineColor, outlineWidth, matrix * src!.transform); // it has members
+        if (src?.children is { } members) return new() { children = members.ConvertAll(OutlineOf) };
         if (src?.graph is not { } graph) return new();
         if (graph is SvgPath) return NodeOf(graph.Clone(None, outlineColor, outlineWidth));
         if (graph.rectBoundPath != null) return MakeRectOutline(src, outlineColor, outlineWidth);

@@ -17,7 +17,8 @@ internal static partial class SVGUtility
         IEnumerable<SvgNode> Marks(SvgGraphics graph) => graph is SvgPath { paths: { } lines }
             ? lines.Where(line => line.Selected).Select(line => MakeReshapeSelection(graph, line, color, zoomScale))
             : [MakeReshapeSelection(graph, null, color, zoomScale)];
-        RefillGroup(item, selectedItems.SelectMany(selected => selected.SVGContent.Graphics()).Where(graph => graph.Selected).SelectMany(Marks));
+        RefillGroup(
+            item, selectedItems.SelectMany(selected => selected.SVGContent.Graphics()).Where(graph => graph.Selected).SelectMany(Marks));
     }
 
     /// <summary>A line with its points; for a text or picture its box, whose corners can't be dragged.</summary>
@@ -37,7 +38,8 @@ internal static partial class SVGUtility
     }
 
     /// <param name="node">Made by <see cref="MakeReshapeSelection"/>.</param>
-    public static void MakeReshapePointHandle(SvgNode node, SvgBezierPoint point, uint color, float zoomScale, bool moveable, bool hideHandle)
+    public static void MakeReshapePointHandle(
+        SvgNode node, SvgBezierPoint point, uint color, float zoomScale, bool moveable, bool hideHandle)
     {
         void Add(int part, SvgPath mark) => node.children![part].AddChild(NodeOf(mark)); // such a node has its four parts
         float radius = PointRadius / zoomScale, width = 2 / zoomScale;

@@ -18,7 +18,9 @@ internal sealed class ShapeDrawing(PaintEditor context, ShapeDrawing.Builder fil
         get
         {
             if (!Context.IsBitmapMode) return (Context.FillColor, Context.VectorStrokeColor, Context.VectorStrokeWidth);
-            return Context.IsOutline ? (Color32Utils.Clear, Context.BrushColor, Context.StrokeWidth) : (Context.BrushColor, Color32Utils.Clear, 0);
+            return Context.IsOutline
+                ? (Color32Utils.Clear, Context.BrushColor, Context.StrokeWidth)
+                : (Context.BrushColor, Color32Utils.Clear, 0);
         }
     }
 

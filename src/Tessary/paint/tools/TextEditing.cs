@@ -72,7 +72,8 @@ internal sealed class TextEditing(PaintEditor context, ITextBox textBox) : Boxed
         _textTransform = _svgItem.TransformMatrix;
         _svgItem.GetTRS(out _, out float rotate, out Vector2 scale);
         textBox.SetFont(text.fontSize, text.rowHeight);
-        textBox.ShowTextBox(_svgItem.BoundingRect.center, _svgItem.BoundingRectBeforeTransform.size, scale, rotate, LinesOf(text), color, OnEndEdit);
+        textBox.ShowTextBox(
+            _svgItem.BoundingRect.center, _svgItem.BoundingRectBeforeTransform.size, scale, rotate, LinesOf(text), color, OnEndEdit);
         Drawing.SetSVGNodeVisible(_svgItem.SVGContent, false);
     }
 

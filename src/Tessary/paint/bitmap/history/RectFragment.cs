@@ -44,7 +44,8 @@ internal sealed class BlankRectFragment(int x, int y, int width, int height) : R
 }
 
 /// <summary>One bit for each pixel: enough for a stroke or a plain fill.</summary>
-internal class SingleColorRectFragment(int x, int y, int width, int height, uint color, BitArray bitArray) : RectFragment(x, y, width, height)
+internal class SingleColorRectFragment(int x, int y, int width, int height, uint color, BitArray bitArray)
+    : RectFragment(x, y, width, height)
 {
     protected override uint ColorAt(int index) => bitArray[index] ? color : Color32Utils.Clear;
 }

@@ -51,7 +51,8 @@ internal sealed class PaintTextBox : StrongerTextField, ITextBox
         textInput.lineSpacing = new(rowHeight / PaperSize.PixelsPerUnit, fontSize / PaperSize.PixelsPerUnit);
     }
 
-    public void ShowTextBox(Vector2 pos, Vector2 size, Vector2 scale, float rotate, string text, SKColorF color, Action<string> endEditCallback)
+    public void ShowTextBox(
+        Vector2 pos, Vector2 size, Vector2 scale, float rotate, string text, SKColorF color, Action<string> endEditCallback)
     {
         _endEditCallback = endEditCallback;
         value = text;

@@ -54,11 +54,12 @@ internal sealed partial class PaintColorSlider
 
         public GradientSection(PaintColorSlider owner)
         {
+            void Choose(GradientType type) => owner.SetGradient(type, owner._color1, owner._color2, true);
+            void Swap() => owner.SetGradient(owner._gradientType, owner._color2, owner._color1, true);
             foreach (GradientType type in Enum.GetValues<GradientType>())
-                _types.Add(MakeButton($"gradient{type}", "paint-gradient-type", () => owner.SetGradient(type, owner._color1, owner._color2, true)));
+                _types.Add(MakeButton($"gradient{type}", "paint-gradient-type", () => Choose(type)));
 
-            VisualElement exchange = MakeButton(
-                "gradientExchangeBtn", "paint-gradient-exchange", () => owner.SetGradient(owner._gradientType, owner._color2, owner._color1, true));
+            VisualElement exchange = MakeButton("gradientExchangeBtn", "paint-gradient-exchange", Swap);
             exchange.Add(ExchangeLabel);
             _bottom.Add(_swatch1 = MakeButton("gradientColor1", SwatchClass, () => owner.SelectGradientColor(isFirst: true)));
             _bottom.Add(exchange);

@@ -7,7 +7,9 @@ using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>Chooses a colour with three sliders, "no colour" or the eyedropper. It only raises events and never touches the drawing.</summary>
+/// <summary>
+/// Chooses a colour with three sliders, "no colour" or the eyedropper. It only raises events and never touches the drawing.
+/// </summary>
 internal sealed partial class PaintColorSlider : VisualElement
 {
     private const string ToolSelectedClass = "paint-color-slider-tool__selected";
@@ -87,7 +89,8 @@ internal sealed partial class PaintColorSlider : VisualElement
     public void InitLanguage(LanguageConfig languageConfig)
     {
         SetHintTexts(
-            languageConfig.GetText(LanguageId.color), languageConfig.GetText(LanguageId.saturation), languageConfig.GetText(LanguageId.brightness));
+            languageConfig.GetText(LanguageId.color), languageConfig.GetText(LanguageId.saturation),
+            languageConfig.GetText(LanguageId.brightness));
         _gradient?.ExchangeLabel.text = languageConfig.GetText(LanguageId.paintSwap);
     }
 

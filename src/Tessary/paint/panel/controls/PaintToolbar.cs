@@ -8,7 +8,7 @@ internal abstract class PaintToolbar : VisualElement
 {
     public const string fillOutlineDisabledClass = "paint-tool-fill-outline__disabled";
 
-    protected void OnClick(string button, Action? clicked) => Q(button)?.AddManipulator(new ButtonManipulator(() => clicked?.Invoke()));
+    protected void OnClick(string button, Action clicked) => Q(button)?.AddManipulator(new ButtonManipulator(clicked));
 
     /// <summary>For a button that opens a pop-up beside itself.</summary>
     protected void OnClick(string button, Action<Rect>? clicked)

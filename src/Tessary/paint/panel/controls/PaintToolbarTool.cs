@@ -22,6 +22,17 @@ internal sealed class PaintToolbarTool : PaintToolbar
 
     private Action<bool>? _outlineStateChangeCallback;
 
+    public Action? CopyCallback { get; set; }
+    public Action? PasteCallback { get; set; }
+    public Action? DeleteCallback { get; set; }
+    public Action? FlipHCallback { get; set; }
+    public Action? FlipVCallback { get; set; }
+    public Action? CurvedCallback { get; set; }
+    public Action? PointedCallback { get; set; }
+
+    /// <summary>Gets the button's place in the window.</summary>
+    public Action<Rect>? FontCallback { get; set; }
+
     public void RegisterCallback(
         Action<int>? brushSizeChange, Action<int>? eraserSizeChange, Action<int>? strokeWidthChange, Action<bool>? outlineStateChange,
         Action? copy, Action? paste, Action? delete, Action? flipH, Action? flipV, Action<Rect>? font, Action? curved, Action? pointed)
@@ -30,16 +41,19 @@ internal sealed class PaintToolbarTool : PaintToolbar
         Number("EraserSize")?.ValueChangeCallback = eraserSizeChange;
         Number("StrokeWidth")?.ValueChangeCallback = strokeWidthChange;
         _outlineStateChangeCallback = outlineStateChange;
+        (CopyCallback, PasteCallback, DeleteCallback, FlipHCallback, FlipVCallback) = (copy, paste, delete, flipH, flipV);
+        (FontCallback, CurvedCallback, PointedCallback) = (font, curved, pointed);
+
         OnClick("Filled", OnFilledClicked);
         OnClick("Outlined", OnOutlinedClicked);
-        OnClick("Copy", copy);
-        OnClick("Paste", paste);
-        OnClick("Delete", delete);
-        OnClick("FlipH", flipH);
-        OnClick("FlipV", flipV);
-        OnClick("Curved", curved);
-        OnClick("Pointed", pointed);
-        OnClick("Font", font);
+        OnClick("Copy", () => CopyCallback?.Invoke());
+        OnClick("Paste", () => PasteCallback?.Invoke());
+        OnClick("Delete", () => DeleteCallback?.Invoke());
+        OnClick("FlipH", () => FlipHCallback?.Invoke());
+        OnClick("FlipV", () => FlipVCallback?.Invoke());
+        OnClick("Curved", () => CurvedCallback?.Invoke());
+        OnClick("Pointed", () => PointedCallback?.Invoke());
+        OnClick("Font", place => FontCallback?.Invoke(place));
         Q("Font")?.AddToClassList(fontBarNormalClass);
     }
 

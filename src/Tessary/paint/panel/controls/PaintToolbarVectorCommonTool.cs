@@ -12,9 +12,23 @@ internal sealed class PaintToolbarVectorCommonTool : PaintToolbar
         ("Backward", LanguageId.paintBackward), ("Front", LanguageId.paintFront), ("Back", LanguageId.paintBack),
     ];
 
+    public Action? GroupCallback { get; set; }
+    public Action? UngroupCallback { get; set; }
+    public Action? ForwardCallback { get; set; }
+    public Action? BackwardCallback { get; set; }
+    public Action? FrontCallback { get; set; }
+    public Action? BackCallback { get; set; }
+
     public void RegisterCallback(Action? group, Action? ungroup, Action? forward, Action? backward, Action? front, Action? back)
     {
-        foreach (var (button, clicked) in Buttons.Zip([group, ungroup, forward, backward, front, back])) OnClick(button.Name, clicked);
+        (GroupCallback, UngroupCallback) = (group, ungroup);
+        (ForwardCallback, BackwardCallback, FrontCallback, BackCallback) = (forward, backward, front, back);
+        OnClick("Group", () => GroupCallback?.Invoke());
+        OnClick("Ungroup", () => UngroupCallback?.Invoke());
+        OnClick("Forward", () => ForwardCallback?.Invoke());
+        OnClick("Backward", () => BackwardCallback?.Invoke());
+        OnClick("Front", () => FrontCallback?.Invoke());
+        OnClick("Back", () => BackCallback?.Invoke());
     }
 
     public void UpdateInfo(bool canGroup, bool canUngroup, bool canForward, bool canBackward, bool canFront, bool canBack)

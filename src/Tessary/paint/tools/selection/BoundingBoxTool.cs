@@ -44,7 +44,8 @@ internal sealed class BoundingBoxTool(PaintEditor context, bool isVectorSelect)
         if (_mode == BoundingBoxMode.Move) _moveTool.OnMouseDown(pos);
         else if (_mode == BoundingBoxMode.Rotate) _rotateTool.OnMouseDown(pos, box.center);
         else if (_mode == BoundingBoxMode.Scale)
-            _scaleTool.OnMouseDown(pos, HandleOf(box, _hitHandle + 4), box.center, HandleOf(box, _hitHandle), isCorner: _hitHandle % 2 == 0);
+            _scaleTool.OnMouseDown(
+                pos, HandleOf(box, _hitHandle + 4), box.center, HandleOf(box, _hitHandle), isCorner: _hitHandle % 2 == 0);
         return _mode != BoundingBoxMode.None;
     }
 
@@ -107,7 +108,8 @@ internal sealed class BoundingBoxTool(PaintEditor context, bool isVectorSelect)
 
     private BoundingBoxMode DetermineMode(Vector2 pos)
     {
-        bool IsHit(ToolMark mark, float reach) => mark.Item is { } item && EnlargedRect(item.BoundingRect, reach / context.ZoomScale).Contains(pos);
+        bool IsHit(ToolMark mark, float reach) =>
+            mark.Item is { } item && EnlargedRect(item.BoundingRect, reach / context.ZoomScale).Contains(pos);
         _hitHandle = Array.FindIndex(_scaleHandles, handle => IsHit(handle, HandleReach));
         if (_hitHandle >= 0) return BoundingBoxMode.Scale;
         if (IsHit(_rotateHandle, HandleReach)) return BoundingBoxMode.Rotate;

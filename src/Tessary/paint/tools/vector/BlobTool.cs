@@ -5,7 +5,9 @@ using Toolkit;
 
 namespace Tessary.ZedavuzPaint;
 
-/// <summary>Makes an area of a stroke. The brush's joins the shapes of its colour that it touches; the eraser's is cut out of all.</summary>
+/// <summary>
+/// Makes an area of a stroke. The brush's joins the shapes of its colour that it touches; the eraser's is cut out of all.
+/// </summary>
 internal sealed partial class BlobTool(PaintEditor context, bool isEraser)
 {
     private readonly SegmentBrushHelper _segmentBrushHelper = new();
@@ -129,7 +131,8 @@ internal sealed partial class BlobTool(PaintEditor context, bool isEraser)
 
     /// <summary>Judged by the first point alone.</summary>
     public static bool FirstEnclosesSecond(SvgPath? path1, SvgPath? path2) =>
-        path1 != null && path2?.paths is [{ points: [SvgBezierPoint first, ..] }, ..] && path1.HitTest(first.point.X, first.point.Y, 0.5f, false);
+        path1 != null && path2?.paths is [{ points: [SvgBezierPoint first, ..] }, ..]
+            && path1.HitTest(first.point.X, first.point.Y, 0.5f, false);
 
     private static bool AnyOverlaps(List<SVGItem> items, SvgPath shape)
     {

@@ -24,5 +24,7 @@ internal sealed class VectorTextTool(PaintEditor context, ITextBox textBox) : Ve
 {
     public TextEditing Editing { get; } = new(context, textBox);
 
+    public NudgeTool NudgeTool { get; } = new(context);
+
     protected override IPaintTool Shared => Editing;
 }

@@ -66,7 +66,8 @@ internal sealed class VectorLineTool(PaintEditor context) : VectorPaintToolBase(
         }
 
         line.Item.CalcBoundingRect();
-        commands.Add(line.OldContent == null ? Context.MakeCreateCommand(line.Item) : Context.MakeModifyCommand(line.Item, line.OldContent));
+        commands.Add(
+            line.OldContent == null ? Context.MakeCreateCommand(line.Item) : Context.MakeModifyCommand(line.Item, line.OldContent));
         Context.PushGroup(commands);
     }
 

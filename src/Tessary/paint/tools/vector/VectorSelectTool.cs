@@ -8,6 +8,8 @@ internal sealed class VectorSelectTool(PaintEditor context) : VectorPaintToolBas
     private readonly ToolMark _outline = new(context);
     private SVGItem? _hoverItem;
 
+    public NudgeTool NudgeTool { get; } = new(context);
+
     protected override ItemSelecting Shared { get; } = new(context, isVectorSelect: true);
 
     public override void HandleMouseDown(Vector2 pos, bool altKey, bool shiftKey)
