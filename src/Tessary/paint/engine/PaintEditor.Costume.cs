@@ -68,7 +68,7 @@ internal sealed partial class PaintEditor
     public Texture GetPickColorTex()
     {
         HandleMouseOut();
-        RenderSVGItemsToTexture(SceneRoot.GetOrderdSVGItemList(), SVGRenderTex);
+        SceneRoot.svgLayer.ReadPaper(SVGRenderTex);
         return BitmapPaper.GetPickColorTex(!IsBitmapMode, SVGRenderTex);
     }
 
@@ -100,7 +100,7 @@ internal sealed partial class PaintEditor
         BitmapPaper.PrepareFinalImage();
         if (SceneRoot.SvgList.Count > 0)
         {
-            RenderSVGItemsToTexture(SceneRoot.GetOrderdSVGItemList(), SVGRenderTex);
+            SceneRoot.svgLayer.ReadPaper(SVGRenderTex);
             BitmapPaper.BlendToFinalImage(PixelBlock.PixelsOf(SVGRenderTex));
         }
 

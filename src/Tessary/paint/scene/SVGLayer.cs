@@ -12,7 +12,8 @@ internal sealed partial class SVGLayer : IDisposable
     private readonly List<SvgNode> _children = [];
     private readonly SvgNode _root;
     private SKSizeI _resolution = new(PaperSize.Width, PaperSize.Height);
-    private RenderTarget? _target;
+    private LayerPicture? _inView, _onPaper;
+    private Rect? _changesWithin;
     private SKImage? _texture;
     private GesturePictures? _gesture;
     private bool _dirty = true;
@@ -29,9 +30,10 @@ internal sealed partial class SVGLayer : IDisposable
         {
             _dirty = value;
             if (!value) return;
+            Rect? area = _gesture == null ? _changesWithin : null;
             _gesture?.Dispose();
             _gesture = null;
-            Changed?.Invoke();
+            Invalidate(area);
         }
     }
 
@@ -89,8 +91,21 @@ internal sealed partial class SVGLayer : IDisposable
         }
 
         _gesture.Follow(movedBy);
-        _dirty = true;
-        Changed?.Invoke();
+        Invalidate(null);
+    }
+
+    /// <summary>Makes changes that can only be seen within an area, so the rest is not drawn again.</summary>
+    public void ChangeWithin(Rect area, Action change)
+    {
+        _changesWithin = area;
+        try
+        {
+            change();
+        }
+        finally
+        {
+            _changesWithin = null;
+        }
     }
 
     public void SetResolution(int width, int height)
@@ -106,11 +121,18 @@ internal sealed partial class SVGLayer : IDisposable
     {
         if (!_dirty && _texture != null) return _texture;
         _texture?.Dispose();
-        _target ??= new(_resolution.Width, _resolution.Height);
-        if (_gesture != null) _gesture.Paint(_target, viewport);
-        else LayerPainter.Paint(_target, _children, viewport);
+        _inView ??= new(_resolution.Width, _resolution.Height);
+        if (_gesture != null) _gesture.Paint(_inView.Target, viewport);
+        else _inView.Update(_children, viewport);
         _dirty = false;
-        return _texture = _target.Snapshot();
+        return _texture = _inView.Target.Snapshot();
+    }
+
+    /// <summary>Fills a texture of the paper's size with what the layer shows on the paper.</summary>
+    public void ReadPaper(Texture texture)
+    {
+        (_onPaper ??= new(PaperSize.Width, PaperSize.Height)).Update(_children, PaperSize.Whole);
+        _onPaper.Target.ReadInto(texture);
     }
 
     /// <param name="canvas">Counts in paper pixels.</param>
@@ -121,8 +143,17 @@ internal sealed partial class SVGLayer : IDisposable
     {
         _gesture?.Dispose();
         _texture?.Dispose();
-        _target?.Dispose();
-        (_gesture, _texture, _target) = (null, null, null);
+        _inView?.Dispose();
+        _onPaper?.Dispose();
+        (_gesture, _texture, _inView, _onPaper) = (null, null, null, null);
+    }
+
+    private void Invalidate(Rect? area)
+    {
+        _dirty = true;
+        _inView?.Invalidate(area);
+        _onPaper?.Invalidate(area);
+        Changed?.Invoke();
     }
 
     private void Change(Action<SvgNode> change, SvgNode node)

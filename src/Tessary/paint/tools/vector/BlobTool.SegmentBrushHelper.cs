@@ -14,7 +14,6 @@ internal sealed partial class BlobTool
     {
         private const float MinDistance = 2;
         private const float Jitter = 0.9f; // points this near to the straight way are left out; a mouse moves in whole pixels
-        private const float Precision = 0.5f; // of the outline: half the usual, for far fewer points
 
         private readonly List<Vector2> _way = [];
         private SvgBezierPath _line = new();
@@ -48,7 +47,7 @@ internal sealed partial class BlobTool
             AddCorners(corners, 0, _way.Count - 1);
             SvgPath line = RoundLine(Smooth(corners), brushColor, brushSize);
             using SKPaint pen = line.MakePen();
-            using SKPath? middle = line.GetGraphicsPath(), outline = pen.GetFillPath(middle, Precision);
+            using SKPath? middle = line.GetGraphicsPath(), outline = pen.GetFillPath(middle);
             using SKPath? area = outline == null ? null : AreaOperations.Simplify(outline);
             if (area != null) finalPath.RestoreFromGraphicsPath(area);
             else

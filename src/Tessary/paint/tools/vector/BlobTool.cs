@@ -52,7 +52,7 @@ internal sealed partial class BlobTool(PaintEditor context, bool isEraser)
         _blobNode = null;
         SvgPath stroke = _segmentBrushHelper.OnSegmentMouseUp(pos, BrushColor, BrushSize);
         if (isEraser) MergeEraser(stroke);
-        else MergeBrush(stroke);
+        else context.SceneRoot.svgLayer.ChangeWithin(stroke.CalcBoundingRect().ToRect().Inflate(2), () => MergeBrush(stroke));
         UpdateBrushCursor(pos);
     }
 
