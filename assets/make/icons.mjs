@@ -67,6 +67,21 @@ icon("Icons/GUI/icon-delete_2", "trash-fill", "#fff", 64);
 shape("Icons/GUI/shadow-18", 36, 36, `<filter id="soft" x="-1" y="-1" width="3" height="3"><feGaussianBlur stdDeviation="2.6"/></filter>
     <rect x="7" y="8" width="22" height="22" rx="8" fill="#1c3256" fill-opacity="0.35" filter="url(#soft)"/>`);
 
+// The palette, and the bin and the eye of the lessons.
+icon("Icons/GUI/icon_option-mic-white", "magic-wand-fill", "#fff", 96);
+icon("Icons/Blocks/status-not-ready", "warning-circle-fill", "#fb9334", 64);
+icon("Icons/Dravo/EyeOpen", "eye-fill", "#fff", 96);
+icon("Icons/Dravo/EyeClose", "eye-slash-fill", "#fff", 96);
+shape("Icons/Dravo/trashcan_body", 96, 96, `<path fill="#fff" fill-rule="evenodd" d="M4 4H92L85 84Q84 96 72 96H24Q12 96 11 84Z
+    M32 26a5 5 0 0 0-5 5V69a5 5 0 0 0 10 0V31a5 5 0 0 0-5-5ZM64 26a5 5 0 0 0-5 5V69a5 5 0 0 0 10 0V31a5 5 0 0 0-5-5Z"/>`);
+shape("Icons/Dravo/trashcan_cover", 116, 26, `<g fill="#fff"><rect x="40" width="36" height="18" rx="7"/><rect y="11" width="116" height="15" rx="7"/></g>`);
+for (let frame = 0; frame < 20; frame++) {
+    const t = frame / 19, from = 14 + 62 * t, to = 30 + 56 * Math.sqrt(t);
+    const rays = [135, 180, 225].map((angle) => `<path d="M${from} 0H${to}" transform="translate(110 90) rotate(${angle})"/>`).join("");
+    shape(`Icons/Single/ConnectionEffect/${String(frame).padStart(2, "0")}`, 120, 180,
+        `<g stroke="#ffd84d" stroke-width="9" stroke-linecap="round" opacity="${(1 - t ** 4).toFixed(2)}">${rays}</g>`);
+}
+
 // White shapes, tinted and stretched where they are used: they touch all four edges.
 shape("Icons/GUI/circle-256", 256, 256, `<circle cx="128" cy="128" r="128" fill="#fff"/>`);
 shape("Icons/GUI/circle-40", 40, 40, `<circle cx="20" cy="20" r="20" fill="#fff"/>`);

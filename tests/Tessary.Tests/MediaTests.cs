@@ -106,7 +106,7 @@ public class MediaTests
     private static bool? Find(string name) => name.Split('/')[0] switch
     {
         _ when !name.Contains('/') || name.Contains(' ') => null,
-        "Icons" => AssetLoad.LoadTexture2D(name) != null,
+        "Icons" => AssetLoad.LoadTexture2D(name) != null || AssetLoad.LoadSprites(name).Count > 0,
         "Music" => Resources.Default.LoadSound(name) != null,
         "Lotties" => LottieContent.Load(name) is { assets.Length: > 0 } animation && animation.assets.All(asset => asset.tex != null),
         "builtins" or "json" => Resources.Default.PathsIn(name.Split('/')[0]).Any(path => path.StartsWith(name + ".")),

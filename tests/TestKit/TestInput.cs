@@ -30,6 +30,10 @@ public sealed class TestInput(OffscreenWindow window)
     /// <param name="steps">Positive scrolls down.</param>
     public void Wheel(float steps) => window.Events.AddPointer(new(PointerAction.Wheel, Mouse, PointerKind.Pen, _x, _y, WheelY: steps));
 
+    /// <param name="finger">From 1 on; the first is the primary one.</param>
+    public void Touch(PointerAction action, float x, float y, int finger = 1) => window.Events.AddPointer(
+        new(action, finger, PointerKind.Touch, x, y, action == PointerAction.Move ? -1 : 0, IsPrimary: finger == 1));
+
     public void KeyDown(Key key) => window.Events.AddKey(new(true, key, key));
 
     public void KeyUp(Key key) => window.Events.AddKey(new(false, key, key));

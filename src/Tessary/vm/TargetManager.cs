@@ -62,6 +62,7 @@ internal sealed partial class TargetManager(Context context)
         if (target.isOriginal)
         {
             context.editorPanels.RemoveTarget(target);
+            context.toolbox.RequestRefresh();
             context.monitorManager.TargetRemoved(target.id);
         }
 

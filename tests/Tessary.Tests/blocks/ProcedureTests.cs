@@ -24,7 +24,7 @@ public sealed class ProcedureTests : IDisposable
     private Block Define(string code, string ids)
     {
         Workspace.GetToolboxCategoryCallback("PROCEDURE")!(Workspace);
-        Workspace.GetButtonCallback("CREATE_PROCEDURE")!();
+        Workspace.GetButtonCallback("CREATE_PROCEDURE")!(null!);
         Confirm(Mutation(code, ids));
         return Procedures.getDefineBlock(code, Workspace)!;
     }

@@ -104,6 +104,10 @@ internal sealed class TestTarget : IUIManager, ICreateVariablePanel, IToolbox, I
 
     Workspace? IToolbox.FlyoutWorkspace => null;
     void IToolbox.KeepCategory() { }
+    void IToolbox.Open() { }
+    void IToolbox.RequestRefresh() { }
+    void IToolbox.UpdateTargetTransform(float x, float y) { }
+    Task IToolbox.UpdateToolboxAsync(RenderedTarget target, DataBridge bridge, bool showFlyout, bool languageChanged) => Task.CompletedTask;
     void IToolbox.UpdateToolbox(RenderedTarget target, DataBridge dataBridge, bool showFlyout, bool languageChanged) => ToolboxUpdates++;
 
     public bool Sb3Changed { get; set; }

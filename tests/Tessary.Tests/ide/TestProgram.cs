@@ -120,6 +120,8 @@ internal sealed class TestProgram : IDisposable
 
     public Texture ReadPicture() => _loop.ReadPicture();
 
+    public void Return() => _loop.Window.Events.AddFocusChange(true);
+
     public void Save(string file) => File.WriteAllBytes(file, ImageCodec.EncodePng(_loop.ReadPicture()));
 
     /// <summary>The errors that were logged so far, for a test that expects some.</summary>

@@ -52,6 +52,15 @@ internal static class Constants
     public const int DELETE_AREA_TRASH = 1;
     public const int DELETE_AREA_TOOLBOX = 2;
 
+    /// <summary>What lies under the pointer of a drag.</summary>
+    public enum DeleteAreaType
+    {
+        DELETE_AREA_NOT_DEFINE = -1,
+        DELETE_AREA_NONE,
+        DELETE_AREA_TRASH,
+        DELETE_AREA_TOOLBOX,
+    }
+
     public const string VARIABLE_CATEGORY_NAME = "VARIABLE";
     public const string PROCEDURE_CATEGORY_NAME = "PROCEDURE";
     public const string RENAME_VARIABLE_ID = "RENAME_VARIABLE_ID";

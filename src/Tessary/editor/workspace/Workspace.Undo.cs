@@ -85,19 +85,24 @@ internal partial class Workspace
         }
         while (source.Count > 0 && !string.IsNullOrEmpty(queue[0].Group) && source[^1].Group == queue[0].Group);
         destination.AddRange(queue);
+        Replay(queue, redo);
+        OrvaneStatics.fireEvent(this, redo ? "s3_workspace_menu_redo" : "s3_workspace_menu_undo", null);
+    }
 
-        var events = Events.Filter(queue, redo);
+    /// <param name="queue">In the order in which they are to run.</param>
+    private static void Replay(List<EventsAbstract> queue, bool forward)
+    {
+        var events = Events.Filter(queue, forward);
         Events.recordUndo = false;
         try
         {
             using (Events.Off("workspace undo selected")) BlockworkStatics.selected?.UnSelect();
-            foreach (var e in events) e.Run(redo);
+            foreach (var e in events) e.Run(forward);
         }
         finally
         {
             Events.recordUndo = true;
         }
-        OrvaneStatics.fireEvent(this, redo ? "s3_workspace_menu_redo" : "s3_workspace_menu_undo", null);
     }
 
     public void ClearUndo()

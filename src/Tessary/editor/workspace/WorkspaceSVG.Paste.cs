@@ -12,6 +12,7 @@ internal partial class WorkspaceSVG
     public void Paste(XmlElement xml)
     {
         if (!Rendered) return;
+        CancelCrurrentGesture();
         if (xml.Name.Equals("comment", StringComparison.OrdinalIgnoreCase)) PasteWorkspaceComment(xml);
         else PasteBlock(xml);
     }

@@ -6,7 +6,7 @@ namespace Tessary.Blockwork;
 internal partial class WorkspaceSVG : Workspace
 {
     /// <summary>The actions of the palette's buttons.</summary>
-    private readonly Dictionary<string, Action> flyoutButtonCallbacks = [];
+    private readonly Dictionary<string, Action<FlyoutButton>> flyoutButtonCallbacks = [];
 
     /// <summary>The palette categories that depend on the project.</summary>
     private readonly Dictionary<string, Func<WorkspaceSVG, XmlElement[]>> toolboxCategoryCallbacks = [];
@@ -35,10 +35,7 @@ internal partial class WorkspaceSVG : Workspace
     /// <summary>Chooses the ids of new blocks, given their type and the id asked for.</summary>
     public Func<string?, string?, string?>? NewBlockIdGenerator { get; set; }
 
-    /// <summary>Whether something is being dragged over the workspace.</summary>
-    public bool IsDragging() => false;
-
-    public override IFlyout? GetFlyout() => Flyout;
+    public override IFlyout? GetFlyout() => Flyout ?? Toolbox?.Flyout;
 
     public override BlockSvg NewBlock(string? prototypeName, string? optId = null, bool isInsertionMarker = false, bool hasView = false)
     {
@@ -46,9 +43,9 @@ internal partial class WorkspaceSVG : Workspace
         return new BlockSvg(this, prototypeName, optId, isInsertionMarker, hasView);
     }
 
-    public void RegisterButtonCallback(string key, Action callback) => flyoutButtonCallbacks[key] = callback;
+    public void RegisterButtonCallback(string key, Action<FlyoutButton> callback) => flyoutButtonCallbacks[key] = callback;
 
-    public Action? GetButtonCallback(string key) => flyoutButtonCallbacks.GetValueOrDefault(key);
+    public Action<FlyoutButton>? GetButtonCallback(string key) => flyoutButtonCallbacks.GetValueOrDefault(key);
 
     public void RemoveButtonCallback(string key) => flyoutButtonCallbacks.Remove(key);
 
@@ -91,6 +88,7 @@ internal partial class WorkspaceSVG : Workspace
     public override void Dispose()
     {
         using var quiet = Events.Off("workspace dispose");
+        CancelCrurrentGesture();
         base.Dispose();
         Rendered = false;
         if (BlockworkStatics.currentWorkspace == this) BlockworkStatics.currentWorkspace = null;

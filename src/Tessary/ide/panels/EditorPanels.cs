@@ -1,3 +1,4 @@
+using Tessary.Blockwork;
 using Tessary.Scenes;
 using Tessary.VM;
 
@@ -45,7 +46,19 @@ internal sealed class EditorPanels(Context context) : IEditorPanels
 
     public void SetDirStyle(int index) => Attributes?.SetDirStyle(index);
 
-    public void ShowWorkspaceView(Blockwork.WorkspaceSVG workspace) => workspace.UpdateBlockRunningStatus(true);
+    public WorkspaceSVG MakeWorkspace(DataBridge bridge)
+    {
+        UIManager screen = context.uiManager;
+        return screen.GetNewWorkspaceView(1) is { } canvas
+            ? new WorkspaceSVG(canvas, new BlockDragSurfaceSvg(screen.BlockDragSurfaceView), Options.Default(), screen.Root, bridge)
+            : new WorkspaceSVG(Options.Default(), bridge);
+    }
+
+    public void ShowWorkspaceView(WorkspaceSVG workspace)
+    {
+        context.uiManager.ShowWorkspaceView(workspace.GetSingleWorkspace());
+        workspace.UpdateBlockRunningStatus(true);
+    }
 
     public void StoreOpenDrawing() => context.uiManager.StoreOpenDrawing();
 

@@ -50,6 +50,7 @@ internal sealed partial class Context
             using var quiet = Events.Off("language change");
             screen.LanguageChange(value);
             targetManager.LanguageChange(value);
+            toolbox.LanguageChange(value);
             monitorManager.onLanguageChanged(value);
             targetManager.RefreshToolbox(showFlyout: false, languageChanged: true);
         }

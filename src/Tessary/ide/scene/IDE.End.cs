@@ -23,6 +23,7 @@ internal partial class IDE
 
         using (Events.Off("IDE on destroy"))
         {
+            Context.End(() => EndBlockEditor(scene));
             scene.Dispose();
             Context.End(scene.inputManager.Dispose);
             Context.End(scene.uiManager.Dispose);

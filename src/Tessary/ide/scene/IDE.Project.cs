@@ -174,6 +174,7 @@ internal partial class IDE
     {
         if (context is not { targetManager: { } manager, uiManager: { } screen }) return;
         if (context.editorPanels is not NoScreen) manager.ChangeTarget(manager.CurrentTarget?.Sprite, targetsListChanged: false, showFrameAnim: false);
+        context.toolbox.Open();
         screen.Sb3Changed = false;
     }
 

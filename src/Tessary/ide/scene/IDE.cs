@@ -135,6 +135,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         screen.Join(runner);
         (scene.inputManager.KeyDownCallBack, scene.inputManager.KeyUpCallBack) = (runner.KeyBoard.KeyDown, runner.KeyBoard.KeyUp);
         runner.start();
+        StartBlockEditor(scene);
         _isBuilt = true;
         await scene.storage.Init();
         Log("IDELife: End Load UI");

@@ -20,6 +20,7 @@ internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEdit
     void IEditorPanels.ClearList() { }
     void IEditorPanels.Refresh(Sprite sprite) { }
     void IEditorPanels.CostumeChanged(RenderedTarget target) { }
+    WorkspaceSVG IEditorPanels.MakeWorkspace(DataBridge bridge) => new(Options.Default(), bridge);
     void IEditorPanels.ShowWorkspaceView(WorkspaceSVG workspace) { }
     void IEditorPanels.SetData(SpriteObjectBaseData data, bool showFrameAnim) { }
     void IEditorPanels.SetAttributes(double x, double y, double direction, double size, bool isVisible, string name) { }
@@ -33,6 +34,11 @@ internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEdit
 
     Workspace? IToolbox.FlyoutWorkspace => null;
     void IToolbox.KeepCategory() { }
+    void IToolbox.Open() { }
+    void IToolbox.UpdateTargetTransform(float x, float y) { }
+    void IToolbox.RequestRefresh() { }
+    void IToolbox.LanguageChange(Core.Locale.LocaleLanguage language) { }
+    Task IToolbox.UpdateToolboxAsync(RenderedTarget target, DataBridge bridge, bool showFlyout, bool languageChanged) => Task.CompletedTask;
     void IToolbox.UpdateToolbox(RenderedTarget target, DataBridge dataBridge, bool showFlyout, bool languageChanged) { }
 
     void IStageEditor.ProjectChanged() { }

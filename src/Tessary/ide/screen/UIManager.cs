@@ -106,6 +106,7 @@ internal sealed partial class UIManager : IDisposable
     {
         StageViewPanel?.LanguageChange();
         if (IsPlayer) return;
+        ToolBoxView?.LanguageChange();
         StageAssetPanel?.LanguageChange();
         TopContainer?.LanguageChange();
         OpenRolesEditorPanel?.LanguageChange();

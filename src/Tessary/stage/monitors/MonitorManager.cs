@@ -36,6 +36,7 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         }
         if (context.targetManager.targets.Find(target => target.id == record.targetId) is not { } owner) return;
         monitorState[record.id] = hasShowMonitors[record.id] = record;
+        context.toolbox.RequestRefresh();
         if (!VEStaticData.isDravo && context.monitorLayer is { } layer && CreateView(owner, record, layer, isManualReCreate) is { } view)
             monitorView[record.id] = view;
     }
@@ -51,7 +52,7 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
     /// <summary>Takes a monitor off the stage; the project remembers its place.</summary>
     public void requestRemoveMonitor(string id)
     {
-        monitorState.Remove(id);
+        if (monitorState.Remove(id)) context.toolbox.RequestRefresh();
         if (monitorView.Remove(id, out var view)) view.Dispose();
     }
 

@@ -13,6 +13,7 @@ internal partial class RenderedTarget
     {
         var (x, y) = dragging ? (placement.X, placement.Y) : (X, Y);
         context.editorPanels.SetAttributes(x, y, Direction, Size, visible, GetName());
+        context.toolbox.UpdateTargetTransform((float)x, (float)y);
     }
 
     /// <summary>The size of a frame around the rotation centre that holds the whole costume.</summary>

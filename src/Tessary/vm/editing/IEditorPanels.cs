@@ -18,6 +18,9 @@ internal interface IEditorPanels
     /// <summary>The tile of a sprite shows another picture now.</summary>
     void CostumeChanged(RenderedTarget target);
 
+    /// <summary>An empty workspace for a target, with a view where there is a script area.</summary>
+    WorkspaceSVG MakeWorkspace(DataBridge bridge);
+
     /// <summary>Shows the scripts of the edited sprite.</summary>
     void ShowWorkspaceView(WorkspaceSVG workspace);
 

@@ -6,7 +6,11 @@ namespace Tessary.VM;
 /// <summary>Tells the editor what changes on the stage.</summary>
 internal sealed class StageEditor(Context context) : IStageEditor
 {
-    public void ProjectChanged() => context.screen.Sb3Changed = true;
+    public void ProjectChanged()
+    {
+        context.screen.Sb3Changed = true;
+        context.toolbox.RequestRefresh();
+    }
 
     public void CostumeChanged(RenderedTarget target) => context.editorPanels.CostumeChanged(target);
 

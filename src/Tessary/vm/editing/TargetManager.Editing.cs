@@ -1,3 +1,4 @@
+using Engine;
 using Tessary.Blockwork;
 using Tessary.Projects;
 
@@ -6,6 +7,7 @@ namespace Tessary.VM;
 internal sealed partial class TargetManager
 {
     private const double SelectionMargin = 5; // stage units between a sprite and the frame around it
+    private const int SettleMs = 500; // for the scripts of a new project to be laid out
 
     /// <summary>Makes a sprite the edited one: the screen shows its scripts, its attributes and the blocks for it.</summary>
     /// <param name="targetsListChanged">Sprites have come or gone, which changes the project.</param>
@@ -13,7 +15,7 @@ internal sealed partial class TargetManager
     public void ChangeTarget(Sprite? sprite, bool targetsListChanged, bool showFrameAnim)
     {
         if (sprite?.clones is not [var target, ..]) return;
-        bool isShown = CurrentTarget == target && sprite.workspace != null && BlockworkStatics.currentWorkspace == sprite.workspace;
+        bool isShown = IsEdited(sprite);
         CurrentTarget = target;
         if (isShown && !targetsListChanged) return;
 
@@ -22,14 +24,7 @@ internal sealed partial class TargetManager
         {
             // Looking at another sprite changes nothing of the project.
             screen.preventToGreen = !targetsListChanged;
-            WorkspaceSVG workspace = CheckTargetHasBlock(sprite, target);
-            if (targetsListChanged) context.editorPanels.Refresh(sprite);
-            context.editorPanels.ShowWorkspaceView(workspace);
-            context.editorPanels.SetData(new SpriteObjectBaseData(target), showFrameAnim);
-            BlockworkStatics.selected?.UnSelect(); // else a key would delete what is out of sight
-            workspace.ClearUndo();
-            BlockworkStatics.currentWorkspace = workspace;
-            if (target.blocks is { } scripts) Stage?.UpdateVariableDeleted(scripts);
+            ShowTarget(sprite, target, targetsListChanged, showFrameAnim);
             context.toolbox.KeepCategory();
             RefreshToolbox(showFlyout: true, languageChanged: false);
             if (targetsListChanged) screen.Sb3Changed = true;
@@ -40,25 +35,19 @@ internal sealed partial class TargetManager
         }
     }
 
-    /// <summary>Offers the blocks for the edited target.</summary>
-    public void RefreshToolbox(bool showFlyout, bool languageChanged)
+    /// <summary>The same for a project that is being opened: the screen comes first, the palette is filled over several frames.</summary>
+    public async Task ChangeTargetAsync(Sprite sprite, bool targetsListChanged)
     {
-        if (CurrentTarget is not { } target) return;
-        if (toolboxRefreshing)
-        {
-            ScriptLog.Warn("toolbox is refreshing when try refresh");
-            return;
-        }
+        CheckTargetHasBlock(sprite);
+        await Wait.Delay(SettleMs);
+        if (sprite.clones is not [var target, ..]) return;
+        bool isShown = IsEdited(sprite);
+        CurrentTarget = target;
+        if (isShown) return;
 
-        toolboxRefreshing = true;
-        try
-        {
-            context.toolbox.UpdateToolbox(target, new StageDataProvider(target, Stage), showFlyout, languageChanged);
-        }
-        finally
-        {
-            toolboxRefreshing = false;
-        }
+        ShowTarget(sprite, target, targetsListChanged, showFrameAnim: true);
+        await RefreshToolboxAsync(target, showFlyout: true, languageChanged: false);
+        if (targetsListChanged) context.screen.Sb3Changed = true;
     }
 
     /// <summary>Shows for a moment which sprite was chosen.</summary>
@@ -73,22 +62,43 @@ internal sealed partial class TargetManager
         OnLookChanged();
     }
 
-    /// <summary>A sprite gets its workspace, with its scripts in it, when it is first edited.</summary>
-    private WorkspaceSVG CheckTargetHasBlock(Sprite sprite, RenderedTarget target)
+    /// <summary>A sprite gets its workspace, with its scripts in it, when it is first edited. Null for a sprite that is gone.</summary>
+    public WorkspaceSVG? CheckTargetHasBlock(Sprite sprite)
     {
         if (sprite.workspace is WorkspaceSVG known) return known;
-        var workspace = new WorkspaceSVG(Options.Default(), new StageDataProvider(target, Stage)) { Language = context.currentLanguage };
+        if (sprite.clones is not [var target, ..]) return null;
+        WorkspaceSVG workspace = context.editorPanels.MakeWorkspace(new StageDataProvider(target, Stage));
+        workspace.Language = context.currentLanguage;
         sprite.workspace = workspace;
         if (target.blocks is not { } scripts) return workspace;
+        if (scripts.scripts.Count > 0) EngineLog.Info("没有Block 创建Block");
         if (scripts.GetMaxNestCount() > Blocks.MAX_BLOCK_NEST_COUNT)
         {
-            ScriptLog.Error($"The scripts of {target.GetName()} nest too deep to be shown.");
+            ScriptLog.Error("超过最大代码块嵌套限制,无法加载");
             context.screen.ShowConfirm(Msg.Get(context.currentLanguage, Msg.Message.MAX_BLOCK_LIMIT) ?? "", bothButtons: false, null);
             return workspace;
         }
 
         ShowScripts(target, scripts, workspace);
         return workspace;
+    }
+
+    private bool IsEdited(Sprite sprite) =>
+        CurrentTarget?.Sprite == sprite && sprite.workspace != null && BlockworkStatics.currentWorkspace == sprite.workspace;
+
+    private void ShowTarget(Sprite sprite, RenderedTarget target, bool targetsListChanged, bool showFrameAnim)
+    {
+        // What is being dragged or typed belongs to the sprite that was edited until now.
+        BlockworkStatics.currentWorkspace?.CancelCrurrentGesture();
+        BlockworkStatics.HideChaff();
+        WorkspaceSVG workspace = CheckTargetHasBlock(sprite)!; // the sprite has a target
+        if (targetsListChanged) context.editorPanels.Refresh(sprite);
+        context.editorPanels.ShowWorkspaceView(workspace);
+        context.editorPanels.SetData(new SpriteObjectBaseData(target), showFrameAnim);
+        BlockworkStatics.selected?.UnSelect(); // else a key would delete what is out of sight
+        workspace.ClearUndo();
+        BlockworkStatics.currentWorkspace = workspace;
+        if (target.blocks is { } scripts) Stage?.UpdateVariableDeleted(scripts);
     }
 
     /// <summary>What cannot be shown stays in the project, and the user is told.</summary>

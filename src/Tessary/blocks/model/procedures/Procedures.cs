@@ -82,7 +82,7 @@ internal static partial class Procedures
         var button = XmlUtil.CreateDom("button");
         XmlUtil.SetAttribute(button, "text", Msg.Get(workspace.Language, NEW_PROCEDURE));
         XmlUtil.SetAttribute(button, "callbackKey", "CREATE_PROCEDURE");
-        workspace.RegisterButtonCallback("CREATE_PROCEDURE", () => createProcedureDefCallback(workspace));
+        workspace.RegisterButtonCallback("CREATE_PROCEDURE", _ => createProcedureDefCallback(workspace));
         xmlList.Add(button);
     }
 

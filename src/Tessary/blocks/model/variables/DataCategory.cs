@@ -51,7 +51,7 @@ internal static class DataCategory
         var button = XmlUtil.CreateDom("button");
         XmlUtil.SetAttribute(button, "text", Msg.Get(workspace.Language, text));
         XmlUtil.SetAttribute(button, "callbackKey", key);
-        workspace.RegisterButtonCallback(key, () => Variables.createVariable(workspace, null, type));
+        workspace.RegisterButtonCallback(key, _ => Variables.createVariable(workspace, null, type));
         nodes.Add(button);
     }
 

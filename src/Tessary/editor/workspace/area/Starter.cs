@@ -68,6 +68,9 @@ internal static partial class Starter
         public VisualElement? TopContainer { get; set; }
 
         public VisualElement? Container { get; set; }
+
+        /// <summary>Where the editor listens to keys; null until they are bound.</summary>
+        public VisualElement? KeyRoot { get; set; }
     }
 }
 

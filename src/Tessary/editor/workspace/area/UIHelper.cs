@@ -15,7 +15,7 @@ internal static partial class UIHelper
         set => Current.Root = value;
     }
 
-    /// <summary>Whatever is dropped left of its right edge is deleted.</summary>
+    /// <summary>Whatever is dropped on it is deleted.</summary>
     public static VisualElement? DeletePanel
     {
         get => Find<VisualElement>("ToolBox");

@@ -1,0 +1,186 @@
+using System.Numerics;
+using Tessary.Core;
+using Tessary.Proxy;
+using Toolkit;
+using static Tessary.Blockwork.Constants;
+
+namespace Tessary.Blockwork;
+
+/// <summary>Carries a stack from where it is lifted to where it is joined, put down, deleted or taken back.</summary>
+internal sealed class BlockDragger : IDisposable
+{
+    private readonly BlockSvg draggingBlock;
+    private readonly WorkspaceSVG workspace;
+    private readonly InsertionMarkerManager draggedConnectionManager;
+
+    /// <summary>The whole drag is one step of undo. Its group is open only while the dragger works.</summary>
+    private readonly string _group = string.IsNullOrEmpty(Events.group) ? Uid.GenUid() : Events.group;
+
+    /// <summary>On the root of the screen, where the stack lies while it is dragged.</summary>
+    private Vector2 startXY;
+
+    /// <summary>On the canvas.</summary>
+    private Vector2 startXYLocal;
+
+    private DeleteAreaType deleteArea = DeleteAreaType.DELETE_AREA_NOT_DEFINE;
+    private bool wouldDeleteBlock;
+    private bool wasOutside;
+
+    public BlockDragger(BlockSvg block, WorkspaceSVG workspace, bool isFromFlyout = false)
+    {
+        draggingBlock = block;
+        this.workspace = workspace;
+        this.isFromFlyout = isFromFlyout;
+        Before = workspace.MakeCheckpoint();
+        startXY = block.blockView is { } view && workspace.IDERoot is { } root ? view.ChangeCoordinatesTo(root, Vector2.Zero) : default;
+        startXYLocal = block.GetRelativeToSurfaceXY();
+        draggedConnectionManager = new InsertionMarkerManager(block);
+    }
+
+    public bool isFromFlyout { get; }
+
+    /// <summary>What a drag that is taken back returns to.</summary>
+    public Workspace.Checkpoint Before { get; init; }
+
+    /// <summary>A copy from the palette takes on the zoom of the scripts: the point by which it was taken stays under the pointer.</summary>
+    public void HoldAt(Vector2 pointer) => startXY = Vector2.Lerp(workspace.IDERoot?.WorldToLocal(pointer) ?? pointer, startXY, workspace.Scale);
+
+    public void StartBlockDrag(Vector2 delta)
+    {
+        using EventScope step = Events.InGroup(_group);
+        workspace.SetResizesEnabled(false);
+        BlockAnimations.disconnectUiStop();
+        if (draggingBlock.GetParent() != null)
+        {
+            draggingBlock.Unplug(false);
+            startXYLocal = draggingBlock.GetRelativeToSurfaceXY();
+            BlockAnimations.disconnectUiEffect(draggingBlock);
+        }
+
+        draggingBlock.SetDragging(true);
+        draggingBlock.MoveToDragSurface();
+        draggingBlock.UpdateScaleState();
+        draggingBlock.MoveDuringDrag(startXY + delta);
+    }
+
+    /// <param name="e">Null when the place of the pointer is unknown, which counts as outside.</param>
+    /// <returns>Whether the pointer is outside the blocks area.</returns>
+    public bool DragBlock(PointerEvent? e, Vector2 delta, bool updateInsertionMarker)
+    {
+        draggingBlock.MoveDuringDrag(startXY + delta);
+        deleteArea = UIHelper.isDeleteArea(e);
+        bool isOutside = !UIHelper.isInsideBlocksArea(e);
+        if (isOutside) draggedConnectionManager.Withdraw();
+        else if (updateInsertionMarker) draggedConnectionManager.Update(delta, deleteArea);
+        if (isOutside != wasOutside) FireDragOutsideEvent(wasOutside = isOutside);
+        UpdateCursorDuringBlockDrag(isOutside);
+        return isOutside;
+    }
+
+    public void EndBlockDrag(PointerEvent? e, Vector2 delta)
+    {
+        bool isOutside = DragBlock(e, delta, updateInsertionMarker: true);
+        using (Events.InGroup(_group))
+        {
+            FireEndDragEvent(isOutside);
+            PutOnCanvas();
+            if (isOutside) TakeBack();
+            else if (MaybeDeleteBlock()) ShowDeletion(e);
+            else Drop();
+        }
+
+        VEStaticData.isCreateBlock = false;
+        workspace.SetResizesEnabled(true);
+        IDEProxy.SendIDENotification(IDEProxy.IDENotification.BlockDraggingStop);
+        if (workspace.RootView?.context is { } context) context.DragBlockTimes++;
+    }
+
+    /// <summary>A definition that is still in use goes back to its place instead.</summary>
+    public bool MaybeDeleteBlock()
+    {
+        if (!wouldDeleteBlock) return false;
+        if (BlockDeletion.RefusesUsedDefinition(draggingBlock))
+        {
+            MoveSilentlyTo(startXYLocal);
+            return wouldDeleteBlock = false;
+        }
+
+        FireMoveEvent();
+        draggingBlock.Dispose(healStack: false, animate: true, isFromDrag: true, startXYLocal.X, startXYLocal.Y);
+        if (draggingBlock.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE) workspace.DataBridge?.UpdateToolbox();
+        return true;
+    }
+
+    public void FireMoveEvent()
+    {
+        var moved = new EventsBlockMove(draggingBlock) { oldCoordinate = startXYLocal };
+        moved.RecordNew();
+        Events.Fire(moved);
+    }
+
+    public void FireDragOutsideEvent(bool isOutside) => Events.Fire(new EventsDragBlockOutside(draggingBlock) { IsOutside = isOutside });
+
+    public void FireEndDragEvent(bool isOutside) => Events.Fire(new EventsEndBlockDrag(draggingBlock, isOutside));
+
+    public void UpdateCursorDuringBlockDrag(bool isOutside)
+    {
+        wouldDeleteBlock = !IDEProxy.StaticBlock && draggedConnectionManager.WouldDeleteBlock();
+        draggingBlock.SetDeleteStyle(wouldDeleteBlock);
+        draggingBlock.SetMouseThroughStyle(isOutside);
+    }
+
+    /// <summary>A dragged stack lies on the root of the screen, which has the units of the pointer.</summary>
+    public Vector2 PixelsToWorkspaceUnits(Vector2 xy) => xy;
+
+    public void Dispose() => draggedConnectionManager.Dispose();
+
+    private void PutOnCanvas()
+    {
+        draggingBlock.SetMouseThroughStyle(false);
+        draggingBlock.SetDeleteStyle(false);
+        draggingBlock.SetDragging(false);
+        draggingBlock.MoveOffDragSurface(Vector2.Zero);
+        MoveSilentlyTo(Vector2.Round(draggingBlock.GetRelativeToSurfaceXY())); // files keep whole numbers
+    }
+
+    private void MoveSilentlyTo(Vector2 place)
+    {
+        using EventScope quiet = Events.Off("block dragger move");
+        Vector2 way = place - draggingBlock.GetRelativeToSurfaceXY();
+        draggingBlock.MoveBy(way.X, way.Y);
+    }
+
+    private void TakeBack()
+    {
+        MoveSilentlyTo(startXYLocal);
+        draggedConnectionManager.Dispose(); // first, because even markers that go count as a change
+        workspace.ReturnTo(Before);
+    }
+
+    private void ShowDeletion(PointerEvent? e)
+    {
+        if (e != null) workspace.RootView?.context?.uiManager.ShowDestroyAnim(e.position);
+        workspace.PlaySound(VEStaticData.AUDIO_EFFECT_DELETE);
+    }
+
+    private void Drop()
+    {
+        FireMoveEvent();
+        if (ConnectWithinLimit()) workspace.PlaySound(VEStaticData.AUDIO_EFFECT_CONNECTION);
+        else if (VEStaticData.isCreateBlock) workspace.PlaySound(VEStaticData.AUDIO_EFFECT_DROP);
+        draggingBlock.UpdateConnectionPosition();
+        draggingBlock.ScheduleSnapAndBump();
+    }
+
+    /// <summary>A script that grew too long would not be shown again after opening: the stack stays loose instead.</summary>
+    private bool ConnectWithinLimit()
+    {
+        Workspace.Checkpoint loose = workspace.MakeCheckpoint();
+        if (!draggedConnectionManager.ApplyConnections(draggingBlock.Id)) return false;
+        if (!ScriptLimit.IsPassedBy(draggingBlock.GetRootBlock())) return true;
+
+        workspace.ReturnTo(loose);
+        workspace.DataBridge?.GetUIManager()?.ShowConfirm(Msg.Get(workspace.Language, Msg.Message.MAX_BLOCK_LIMIT) ?? "", false, null);
+        return false;
+    }
+}

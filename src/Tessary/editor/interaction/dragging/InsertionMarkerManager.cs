@@ -1,0 +1,147 @@
+using System.Numerics;
+using static Tessary.Blockwork.Constants;
+
+namespace Tessary.Blockwork;
+
+/// <summary>Finds where a dragged stack would join the scripts, shows that place, and joins it there at the drop.</summary>
+internal sealed partial class InsertionMarkerManager : IDisposable
+{
+    private readonly BlockSvg topBlock;
+    private readonly WorkspaceSVG workspace;
+    private readonly List<RenderedConnection> availableConnections;
+
+    /// <summary>The free end of the dragged stack; null when that is the top block's own.</summary>
+    private RenderedConnection? lastOnStack;
+
+    /// <summary>The pair that is previewed: one of the scripts, one of the dragged stack. Both are set, or neither.</summary>
+    private RenderedConnection? closestConnection, localConnection;
+
+    /// <summary>Where the closest connection lay before a marker pushed it away.</summary>
+    private Vector2 _anchor;
+
+    private bool wouldDeleteBlock_;
+
+    public InsertionMarkerManager(BlockSvg block)
+    {
+        topBlock = block;
+        workspace = (WorkspaceSVG)block.Workspace!; // only a block that lies in one can be dragged
+        BlockworkStatics.selected = block;
+        availableConnections = InitAvailableConnections();
+    }
+
+    /// <param name="closest">Of the scripts; null when nothing is in reach.</param>
+    /// <param name="local">Of the dragged stack.</param>
+    /// <param name="radius">Their distance, else how far was searched.</param>
+    public readonly record struct Candidate(RenderedConnection? closest, RenderedConnection? local, float radius);
+
+    public bool WouldDeleteBlock() => wouldDeleteBlock_;
+
+    /// <summary>Always false: whether a drop connects is told by <see cref="ApplyConnections"/>.</summary>
+    public bool WouldConnectBlock() => false;
+
+    /// <summary>A preview that shows is kept from further away than it is found.</summary>
+    public float GetStartRadius() => closestConnection == null ? SNAP_RADIUS : CONNECTING_SNAP_RADIUS;
+
+    public List<RenderedConnection> InitAvailableConnections()
+    {
+        List<RenderedConnection> available = [.. topBlock.GetConnections(false).OfType<RenderedConnection>()];
+        if (topBlock.LastConnectionInStack() is RenderedConnection last && last != topBlock.nextConnection) available.Add(lastOnStack = last);
+        return available;
+    }
+
+    /// <param name="dxy">The way of the drag, for a stack that has no view to tell its place.</param>
+    public void Update(Vector2 dxy, DeleteAreaType deleteArea)
+    {
+        Candidate candidate = GetCandidate(dxy);
+        wouldDeleteBlock_ = ShouldDelete(candidate, deleteArea);
+        if (!wouldDeleteBlock_ && !ShouldUpdatePreviews(candidate, dxy)) return;
+        using EventScope quiet = Events.Off("insertion marker update");
+        MaybeHidePreview(candidate);
+        MaybeShowPreview(candidate);
+    }
+
+    /// <summary>The pointer has left the blocks area, where a drop neither joins nor deletes.</summary>
+    public void Withdraw()
+    {
+        wouldDeleteBlock_ = false;
+        using EventScope quiet = Events.Off("insertion marker update");
+        MaybeHidePreview(default);
+    }
+
+    public Candidate GetCandidate(Vector2 dxy)
+    {
+        var best = new Candidate(null, null, GetStartRadius());
+        foreach (RenderedConnection local in availableConnections)
+        {
+            if (local.closest(best.radius, dxy) is { connection: RenderedConnection found } near) best = new(found, local, near.radius);
+        }
+
+        return best;
+    }
+
+    public bool ShouldDelete(Candidate candidate, DeleteAreaType deleteArea) =>
+        deleteArea != DeleteAreaType.DELETE_AREA_NONE && topBlock.GetParent() == null && topBlock.IsDeletable()
+        && (candidate.closest == null || deleteArea == DeleteAreaType.DELETE_AREA_TOOLBOX);
+
+    /// <summary>A marker stays until another place is clearly nearer, so that it doesn't flicker between two.</summary>
+    public bool ShouldUpdatePreviews(Candidate candidate, Vector2 dxy)
+    {
+        if (localConnection == null) return candidate.closest != null;
+        if (candidate.local?.Type == OUTPUT_VALUE) return true;
+
+        float shownDistance = Vector2.Distance(PlaceOf(localConnection), _anchor);
+        if (shownDistance > CONNECTING_SNAP_RADIUS) return true;
+        return candidate.closest != null && candidate.closest != closestConnection
+            && candidate.radius <= shownDistance - CURRENT_CONNECTION_PREFERENCE;
+    }
+
+    /// <summary>Joins the stack where the preview shows it; false when none shows.</summary>
+    public bool ApplyConnections(string blockId)
+    {
+        if (closestConnection is not { } closest || localConnection is not { } local) return false;
+        using (Events.Off("insertion marker connection")) HidePreview();
+
+        // A stack that the dragged one takes below or into itself stays where it lies.
+        if (local.IsSuperior() && !closest.IsConnected())
+        {
+            Vector2 way = _anchor - PlaceOf(local);
+            topBlock.MoveBy(way.X, way.Y);
+        }
+
+        local.Connect(closest, local.Type == OUTPUT_VALUE);
+        if ((local.IsSuperior() ? closest : local).GetSourceBlock() is BlockSvg { rendered: true } inferior)
+        {
+            BlockAnimations.connectionUiEffect(inferior);
+            if (VEStaticData.isDravo) ShowConnectedAnim(inferior);
+        }
+
+        topBlock.TopBlockBringToFront();
+        closestConnection = localConnection = null;
+        return true;
+    }
+
+    /// <summary>A sparkle at the left end of the new joint.</summary>
+    public void ShowConnectedAnim(BlockSvg block)
+    {
+        if (block.blockView is not { } view || workspace.GetCanvas()?.contentContainer is not { } canvas) return;
+        view.UpdateLayout();
+        var joint = new Vector2(0, block.outputConnection == null ? 0 : view.layout.height / 2);
+        BlockAnimations.connectionUiEffect(block, localConnection?.IsSuperior() == true, view.ChangeCoordinatesTo(canvas, joint));
+    }
+
+    public void Dispose()
+    {
+        using EventScope quiet = Events.Off("insertion marker dispose");
+        MaybeHidePreview(default);
+        availableConnections.Clear();
+        firstMarker?.Dispose();
+        lastMarker?.Dispose();
+        firstMarker = lastMarker = null;
+    }
+
+    private static Vector2 PlaceOf(RenderedConnection connection)
+    {
+        var (x, y) = connection.PlaceOnCanvas() ?? (connection.x, connection.y);
+        return new Vector2(x, y);
+    }
+}

@@ -1,0 +1,113 @@
+using Tessary.Proxy;
+using Toolkit;
+
+namespace Tessary.Blockwork;
+
+/// <summary>Decides, once, what a drag moves, and passes the pointer on to the dragger for that.</summary>
+internal sealed partial class Gesture
+{
+    private BlockDragger? blockDragger;
+    private WorkspaceDragger? workspaceDragger;
+
+    public bool IsDragging() => blockDragger != null || workspaceDragger != null;
+
+    /// <summary>Drags a block at once, as if the pointer had been pressed on it and moved.</summary>
+    public void ForceStartBlockDrag(PointerDownEvent fakeEvent, BlockSvg block)
+    {
+        if (block.Workspace is not WorkspaceSVG workspace) return;
+        HandleBlockStart(fakeEvent, block);
+        HandleWsStart(fakeEvent, workspace);
+        hasExceededDragRadius = true;
+        UpdateIsDraggingBlock();
+    }
+
+    private void UpdateIsDragging()
+    {
+        if (!UpdateIsDraggingBlock()) UpdateIsDraggingWorkspace();
+    }
+
+    private bool UpdateIsDraggingBlock()
+    {
+        if (targetBlock is not { Workspace: not null } block) return false;
+        bool canDrag = flyout == null
+            ? block.IsMovable() || shouldDuplicateOnDrag
+            : !block.disabled && flyout.IsDragTowardWorkspace(currentDragDeltaXY);
+        if (canDrag) StartDraggingBlocks(block);
+        return canDrag;
+    }
+
+    private void StartDraggingBlocks(BlockSvg block)
+    {
+        // The copy that a drag begins with belongs to it: one step of undo, and gone when the drag is taken back.
+        Workspace.Checkpoint before = creatorWorkspace.MakeCheckpoint();
+        using EventScope step = Events.Grouped();
+        if (flyout != null) block = TakeFromFlyout(flyout, block);
+        else if (shouldDuplicateOnDrag) block = DuplicateOnDrag(block);
+        (startBlock, targetBlock) = (null, block);
+        block.Select();
+        IDEProxy.TrackDragBlock(block.rawType ?? "");
+
+        blockDragger = new BlockDragger(block, creatorWorkspace, isFromFlyout: flyout != null) { Before = before };
+        if (flyout != null) blockDragger.HoldAt(mouseDownXY);
+        blockDragger.StartBlockDrag(currentDragDeltaXY);
+        blockDragger.DragBlock(mostRecentEvent, currentDragDeltaXY, updateInsertionMarker: false);
+        Shared.deleteAreaView?.SetHighlight(true);
+    }
+
+    private BlockSvg TakeFromFlyout(Flyout palette, BlockSvg original)
+    {
+        startWorkspace = creatorWorkspace;
+        BlockSvg copy = palette.CreateBlock(original);
+        creatorWorkspace.PlaySound(VEStaticData.AUDIO_EFFECT_CREATE);
+        VEStaticData.isCreateBlock = true;
+        return copy;
+    }
+
+    /// <summary>An argument of a custom block stays in its definition; the drag takes a copy.</summary>
+    private BlockSvg DuplicateOnDrag(BlockSvg argument)
+    {
+        BlockSvg copy;
+        using (Events.Off("gesture DuplicateOnDrag"))
+        {
+            creatorWorkspace.SetResizesEnabled(false); // until the drag ends
+            copy = ZedavuzBlocksUtils.CopyOver(argument, creatorWorkspace);
+        }
+
+        Events.Fire(new EventsBlockCreate(copy));
+        return copy;
+    }
+
+    private void UpdateIsDraggingWorkspace()
+    {
+        if (flyout != null) workspaceDragger = new FlyoutDragger(flyout);
+        else if (startWorkspace != null) workspaceDragger = new WorkspaceDragger(startWorkspace);
+        workspaceDragger?.StartDrag();
+    }
+
+    /// <returns>False while a stack is held outside the blocks area: the elements there may see the pointer.</returns>
+    private bool ContinueDrag()
+    {
+        workspaceDragger?.Drag(currentDragDeltaXY);
+        return blockDragger?.DragBlock(mostRecentEvent, currentDragDeltaXY, updateInsertionMarker: true) != true;
+    }
+
+    private void EndDrag(PointerEvent? e)
+    {
+        try
+        {
+            workspaceDragger?.EndDrag(currentDragDeltaXY);
+            blockDragger?.EndBlockDrag(e, currentDragDeltaXY);
+        }
+        finally
+        {
+            if (workspaceDragger == null) Shared.deleteAreaView?.SetHighlight(false);
+        }
+    }
+
+    private void DisposeDraggers()
+    {
+        blockDragger?.Dispose();
+        workspaceDragger?.Dispose();
+        (blockDragger, workspaceDragger) = (null, null);
+    }
+}

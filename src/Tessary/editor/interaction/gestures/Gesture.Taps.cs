@@ -1,0 +1,67 @@
+using Toolkit;
+
+namespace Tessary.Blockwork;
+
+/// <summary>Presses that stay where they began.</summary>
+internal sealed partial class Gesture
+{
+    public bool IsFieldClick() => startField?.isCurrentlyEditable() == true && !hasExceededDragRadius;
+
+    public bool IsBlockClick() => startBlock != null && !hasExceededDragRadius;
+
+    public bool IsWorkspaceClick() => startBlock == null && startField == null && !hasExceededDragRadius;
+
+    /// <summary>The palette has closed under the pointer.</summary>
+    public bool ShouldNotHandleClick() => startWorkspace is { IsFlyout: true } && UIHelper.ToolboxListPanel is { flyoutIsShowing: false };
+
+    public void DoWorkspaceClick()
+    {
+        if (UIHelper.ToolboxListPanel is { flyoutIsShowing: true } tabs) tabs.ShowFlyout(false, showAnim: true);
+    }
+
+    /// <summary>Opens the menu of what was pressed, which ends the gesture.</summary>
+    public void HandleRightClick(PointerDownEvent e)
+    {
+        BlockworkStatics.HideChaff();
+        BringBlockToFront();
+        if (targetBlock != null) targetBlock.ShowContextMenu(e);
+        else if (flyout == null) startWorkspace?.ShowContextMenu(e);
+        Consume(e);
+
+        // A child who hesitates on a block that has no menu can still drag it.
+        bool isStillHeld = pointerId != PointerId.Invalid;
+        if (ContextMenu.IsOpen || !isStillHeld) Dispose();
+    }
+
+    private void Tap()
+    {
+        if (ShouldNotHandleClick()) return;
+        if (IsFieldClick()) DoFieldClick();
+        else if (IsBlockClick()) DoBlockClick();
+        else if (IsWorkspaceClick()) DoWorkspaceClick();
+    }
+
+    private void DoFieldClick()
+    {
+        BringBlockToFront();
+        startField?.ShowEditor();
+    }
+
+    private void DoBlockClick()
+    {
+        if (targetBlock is not { Workspace: not null } block) return;
+        if (block.IsWhiteListEdit())
+        {
+            block.BlockChangeToBleak(!block.isBleak);
+            return;
+        }
+
+        BringBlockToFront();
+        Shared.blockRunner?.RunOrStop(block.GetRootBlock());
+    }
+
+    private void BringBlockToFront()
+    {
+        if (flyout == null && targetBlock is { Workspace: not null } block && !block.IsWhiteListEdit()) block.TopBlockBringToFront();
+    }
+}

@@ -1,0 +1,238 @@
+using System.Numerics;
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Proxy;
+using Tessary.Tests.Blocks;
+
+namespace Tessary.Tests.Editor;
+
+[Collection(EditorCollection.Name)]
+public class DraggingTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_block_from_the_palette_snaps_under_another_and_a_tap_moves_the_sprite(bool byFinger)
+    {
+        using var editor = new TestEditor { UsesFinger = byFinger };
+        BlockSvg first = editor.Drag(editor.Offered("movesteps"), editor.EmptyPlace);
+        editor.Drag(editor.Offered("changeyby"), first.nextConnection!);
+        Assert.Equal("movesteps changeyby", editor.Scripts);
+
+        editor.Tap(first);
+
+        Assert.Equal((10, 10), (editor.Program["Fox"].X, editor.Program["Fox"].Y));
+        Assert.Equal(2, editor.Program.Context.DragBlockTimes);
+    }
+
+    [Theory]
+    [InlineData("show hide", "nextcostume", "next", "show", "previous", "MARKER show hide", "nextcostume show hide")]
+    [InlineData("show hide", "nextcostume", "previous", "show", "next", "show MARKER hide", "show nextcostume hide")]
+    [InlineData("show hide", "nextcostume", "previous", "hide", "next", "show hide MARKER", "show hide nextcostume")]
+    [InlineData("show hide", "whenflagclicked", "next", "show", "previous", "MARKER show hide", "whenflagclicked show hide")]
+    [InlineData("repeat(3) { hide }", "nextcostume", "previous", "repeat", "SUBSTACK", "repeat{MARKER hide}", "repeat{nextcostume hide}")]
+    [InlineData("show hide", "forever", "SUBSTACK", "show", "previous", "MARKER{show hide}", "forever{show hide}")]
+    [InlineData("flag show hide", "if", "SUBSTACK", "hide", "previous", "whenflagclicked show MARKER{hide}", "whenflagclicked show if{hide}")]
+    [InlineData("move(3)", "xposition", "output", "movesteps", "STEPS", "movesteps", "movesteps(xposition)")]
+    [InlineData("move(answer)", "xposition", "output", "movesteps", "STEPS", "movesteps(answer)", "movesteps(xposition) | answer")]
+    public void The_drop_goes_where_the_preview_is_and_is_one_step_of_undo(
+        string script, string offered, string plug, string target, string socket, string preview, string result)
+    {
+        using var editor = new TestEditor(script);
+        string before = editor.Scripts;
+        BlockSvg standing = editor[target];
+        Vector2 place = standing.blockView!.worldBound.position;
+        BlockSvg dragged = editor.Lift(editor.Offered(offered));
+
+        // Past the place and back: a marker that has gone leaves no trace.
+        editor.Approach(ConnectionOf(dragged, plug), ConnectionOf(standing, socket));
+        editor.MoveTo(editor.EmptyPlace);
+        Assert.Equal(place, standing.blockView.worldBound.position);
+        editor.Approach(ConnectionOf(dragged, plug), ConnectionOf(standing, socket));
+        editor.MoveBy(Vector2.One);
+        Assert.Contains(preview, editor.Scripts.Split(" | "));
+        Vector2 previewed = standing.blockView.worldBound.position;
+        editor.Release();
+
+        Assert.Equal(result, editor.Scripts);
+        Assert.InRange(Vector2.Distance(previewed, standing.blockView.worldBound.position), 0, 2);
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal((before, place), (editor.Scripts, standing.blockView.worldBound.position));
+        Assert.False(editor.Workspace.HasUndoStack());
+    }
+
+    [Theory]
+    [InlineData(49, 0, false)]
+    [InlineData(47, 0, true)]
+    [InlineData(47, 20, true)] // once it shows, it holds from further away
+    [InlineData(47, 23, false)]
+    public void A_block_snaps_from_a_short_distance(int first, int further, bool snaps)
+    {
+        using var editor = new TestEditor("flag");
+        BlockSvg dragged = editor.Lift(editor.Offered("show"));
+        editor.MoveBy(editor.PlaceOf(editor["whenflagclicked"].nextConnection!) - editor.PlaceOf(dragged.previousConnection!) + new Vector2(first, 0));
+        editor.MoveBy(new Vector2(further, 0));
+        editor.Release();
+
+        Assert.Equal(snaps, dragged.GetParent() != null);
+    }
+
+    [Theory]
+    [InlineData(20, 40, 1, 0)] // 63 degrees
+    [InlineData(10, -40, 0, 40)] // 76 degrees
+    [InlineData(6, -8, 0, 0)] // still a tap
+    public void A_drag_across_the_palette_takes_a_block_and_one_along_it_scrolls(int x, int y, int blocks, int scrolled)
+    {
+        using var editor = new TestEditor();
+        editor.Press(editor.Grip(editor.Offered("turnleft")));
+        editor.MoveBy(new Vector2(x, y));
+        editor.Release();
+
+        Assert.Equal((blocks, scrolled), (editor.Workspace.topBlocks.Count, editor.Toolbox.Flyout.listView.scrollOffset.Y));
+    }
+
+    [Theory]
+    [InlineData("stage", false)]
+    [InlineData("sprites", false)]
+    [InlineData("top bar", true)]
+    [InlineData("beside the window", false)]
+    [InlineData("another window", false)]
+    [InlineData("another window", true)]
+    public void A_drop_elsewhere_leaves_scripts_history_and_the_changed_mark_as_they_were(string where, bool fromPalette)
+    {
+        using var editor = new TestEditor("flag move(answer) show hide");
+        editor.Drag(editor["hide"], editor.EmptyPlace);
+        editor.Drag(editor["show"], editor.EmptyPlace + new Vector2(0, 120));
+        editor.Keys(Key.LeftControl, Key.Z);
+        editor.Program.Context.screen.Sb3Changed = false;
+        var before = State();
+
+        editor.Lift(fromPalette ? editor.Offered("broadcast") : editor["answer"]);
+        editor.MoveTo(where switch
+        {
+            "stage" => new Vector2(100, 200),
+            "sprites" => new Vector2(300, 700),
+            "top bar" => editor.Tabs.worldBound.center with { Y = 20 },
+            "beside the window" => new Vector2(1400, 300),
+            _ => editor.EmptyPlace,
+        });
+        if (where == "another window") editor.Program.Leave();
+        editor.Release();
+
+        Assert.Equal(before, State());
+        Assert.Equal(Toolkit.Display.None, UIHelper.DeleteAreaView!.resolvedStyle.display);
+
+        (string, int, int, bool) State() => (
+            ScriptOutline.Of(editor.Program["Fox"].blocks!) + editor.Scripts, editor.Workspace.UndoStack.Count, editor.Workspace.RedoStack.Count,
+            editor.Program.Context.screen.Sb3Changed);
+    }
+
+    [Theory]
+    [InlineData(0, false, "whenflagclicked")]
+    [InlineData(1, false, "whenflagclicked | show hide")]
+    [InlineData(0, true, "whenflagclicked | show hide")]
+    public void A_drop_over_the_tabs_deletes(int rightOfThem, bool isLockedByHost, string result)
+    {
+        using var editor = new TestEditor("flag show hide");
+        try
+        {
+            IDEProxy.StaticBlock = isLockedByHost;
+            editor.Drag(editor["show"], new Vector2(editor.Tabs.worldBound.xMax + rightOfThem, 400));
+        }
+        finally
+        {
+            IDEProxy.StaticBlock = false;
+        }
+
+        Assert.Equal(result, editor.Scripts);
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal("whenflagclicked show hide", editor.Scripts);
+    }
+
+    [Fact]
+    public void A_drop_that_would_make_a_script_too_long_stays_loose()
+    {
+        using var editor = new TestEditor(string.Join(' ', Enumerable.Repeat("show", 299)));
+        editor.Drag(editor.Offered("hide"), editor["show"].nextConnection!);
+        Assert.Single(editor.Workspace.topBlocks);
+
+        editor.Drag(editor.Offered("nextcostume"), editor["show"].nextConnection!);
+
+        Assert.Equal("Maximum code block limit exceeded, cant load!", editor.Confirm());
+        Assert.Equal([1, 300], editor.Workspace.topBlocks.Select(BlockDeletion.Count).Order());
+        Assert.Equal(ScriptOutline.Of(editor.Workspace), ScriptOutline.Of(editor.Program["Fox"].blocks!));
+    }
+
+    [Fact]
+    public void An_argument_that_is_dragged_out_of_its_definition_stays_there_too()
+    {
+        using var editor = new TestEditor("define(jump %s, height) move(1)");
+        editor.Drag(editor["string_number"], editor["movesteps"].GetInput("STEPS")!.connection!);
+
+        Assert.Equal("definition movesteps(number)", editor.Scripts);
+        Assert.Single(editor["prototype"].GetChildren(false));
+    }
+
+    [Fact]
+    public void A_second_finger_ends_a_press_but_not_a_drag()
+    {
+        using var editor = new TestEditor("move(10)") { UsesFinger = true };
+        BlockSvg block = editor["movesteps"];
+        editor.Press(editor.Grip(block));
+        TapWithSecondFinger();
+        editor.Release();
+        Assert.Equal(0, editor.Program["Fox"].X);
+
+        editor.Lift(block);
+        TapWithSecondFinger();
+        editor.MoveTo(editor.EmptyPlace);
+        editor.Release();
+        Assert.InRange(Vector2.Distance(editor.EmptyPlace, editor.Grip(block)), 0, 1);
+
+        void TapWithSecondFinger()
+        {
+            editor.Program.Input.Touch(PointerAction.Down, 1100, 700, finger: 2);
+            editor.Program.Input.Touch(PointerAction.Up, 1100, 700, finger: 2);
+            editor.Program.Step(3);
+        }
+    }
+
+    [Fact]
+    public void Scripts_follow_a_drag_on_the_background_and_blocks_the_pointer_at_any_zoom()
+    {
+        using var editor = new TestEditor("show");
+        Vector2 before = editor.Grip(editor["show"]);
+        editor.Press(editor.EmptyPlace);
+        editor.MoveBy(new Vector2(30, 120));
+        editor.Release();
+        Assert.Equal(before + new Vector2(30, 120), editor.Grip(editor["show"]));
+
+        editor.Workspace.RootView!.SetScale(0.5f);
+        BlockSvg loose = editor.Drag(editor.Offered("hide"), editor.EmptyPlace);
+        Assert.InRange(Vector2.Distance(editor.EmptyPlace, editor.Grip(loose)), 0, 1);
+        editor.Drag(loose, editor["show"].nextConnection!);
+        Assert.Equal("show hide", editor.Scripts);
+    }
+
+    [Fact]
+    public void A_running_script_takes_a_change_and_ends_when_it_is_deleted()
+    {
+        using var editor = new TestEditor("forever { changex(0) }");
+        editor.Tap(editor["forever"]);
+        editor.Drag(editor.Offered("changeyby"), editor["changexby"].nextConnection!);
+        editor.Program.Step(10);
+        Assert.True(editor.Program["Fox"].Y > 0);
+
+        editor.Drag(editor["forever"], editor.Tabs.worldBound.center);
+        editor.Program.Step(10);
+        Assert.False(editor.Program.Runner.IsRunning);
+    }
+
+    private static Connection ConnectionOf(Block block, string name) => name switch
+    {
+        "previous" => block.previousConnection!,
+        "next" => block.nextConnection!,
+        "output" => block.outputConnection!,
+        _ => block.GetInput(name)!.connection!,
+    };
+}

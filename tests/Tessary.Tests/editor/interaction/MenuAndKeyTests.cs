@@ -1,0 +1,157 @@
+using System.Numerics;
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.Tests.Blocks;
+
+namespace Tessary.Tests.Editor;
+
+[Collection(EditorCollection.Name)]
+public class MenuAndKeyTests
+{
+    private const string StillUsed = "To delete a block definition, first remove all uses of the block";
+
+    [Theory]
+    [InlineData("repeat", false, "Delete 3 Blocks", "whenflagclicked nextcostume")]
+    [InlineData("repeat", true, "Delete 3 Blocks", "whenflagclicked nextcostume")]
+    [InlineData("whenflagclicked", false, "Delete Block", "repeat{show hide} nextcostume")]
+    [InlineData("hide", false, "Duplicate", "whenflagclicked repeat{show hide} nextcostume | hide")]
+    public void The_menu_of_a_block_does_what_it_says_in_one_step(string block, bool byFinger, string option, string result)
+    {
+        using var editor = new TestEditor("flag repeat(2) { show hide } looks_nextcostume") { UsesFinger = byFinger };
+        editor.OpenMenu(editor.Grip(editor[block]));
+        editor.Choose(option);
+        Assert.Equal((result, ""), (editor.Scripts, editor.Menu));
+
+        editor.OpenMenu(editor.EmptyPlace);
+        editor.Choose("Undo");
+        Assert.Equal("whenflagclicked repeat{show hide} nextcostume", editor.Scripts);
+    }
+
+    [Fact]
+    public void The_menu_of_the_workspace_deletes_all_but_the_lessons_scripts_after_asking()
+    {
+        using var editor = new TestEditor("flag move(1)", "show", "flag magicblocks_magicGoNext");
+        editor.OpenMenu(editor.EmptyPlace);
+        Assert.StartsWith("[Undo], [Redo], Clean up Blocks,", editor.Menu);
+        editor.Choose("Delete 3 Blocks");
+        Assert.Equal("Delete all 3 blocks?", editor.Confirm());
+        Assert.Equal("whenflagclicked magicGoNext", editor.Scripts);
+
+        editor.Program.Context.CurrentLocale = Locale.LocaleLanguage.zh;
+        editor.OpenMenu(new Vector2(1270, 790) - new Vector2(10));
+        Assert.Matches(@"^撤销, \[重做\], \[整理积木\],.*\[删除 0 积木\]$", editor.Menu);
+        Assert.Equal(ContextMenu.contextMenuView!.worldBound, ContextMenu.contextMenuView.worldBound.Intersect(editor.Root.worldBound));
+    }
+
+    [Fact]
+    public void Only_a_held_pointer_chooses_and_a_press_elsewhere_closes_the_menu()
+    {
+        using var editor = new TestEditor("show");
+        Vector2 grip = editor.Grip(editor["show"]), toDelete = new(40, 70);
+        editor.OpenMenu(grip);
+        editor.MoveTo(grip + toDelete);
+        editor.Program.Step(200);
+        Assert.Equal("Duplicate, Add Comment, Delete Block", editor.Menu);
+        editor.Tap(new Vector2(100, 200));
+        Assert.Equal(("show", ""), (editor.Scripts, editor.Menu));
+
+        // The finger that opened it trembles and lifts; the next time it slides to an item.
+        editor.UsesFinger = true;
+        foreach (var (way, result) in new[] { (new Vector2(4, 7), "show"), (toDelete, "") })
+        {
+            editor.Press(grip - Vector2.One);
+            editor.Program.Step(50);
+            editor.MoveBy(way);
+            editor.Release();
+            Assert.Equal(result, editor.Scripts);
+            editor.Keys(Key.Escape);
+        }
+    }
+
+    [Fact]
+    public void Whoever_hesitates_on_a_block_of_the_palette_can_still_drag_it()
+    {
+        using var editor = new TestEditor();
+        editor.Press(editor.Grip(editor.Offered("movesteps")));
+        editor.Program.Step(90);
+        editor.MoveTo(editor.EmptyPlace);
+        editor.Release();
+
+        Assert.Equal("movesteps", editor.Scripts);
+    }
+
+    [Theory]
+    [InlineData("menu")]
+    [InlineData("drag")]
+    [InlineData("delete key")]
+    [InlineData("cut")]
+    public void A_definition_goes_only_when_nothing_calls_it(string how)
+    {
+        using var editor = new TestEditor("define(jump)", "call(jump)");
+        string before = ScriptOutline.Of(editor.Workspace);
+        Delete();
+        Assert.Equal(StillUsed, editor.Confirm());
+        Assert.Equal(before, ScriptOutline.Of(editor.Workspace));
+        Assert.Null(BlockworkStatics.clipboardXml);
+
+        editor.Drag(editor["call"], editor.Tabs.worldBound.center);
+        Delete();
+        Assert.Equal("", editor.Scripts);
+        Assert.DoesNotContain(editor.Palette, block => block.realtype == "procedures_call");
+
+        void Delete()
+        {
+            BlockSvg definition = editor["definition"];
+            if (how == "drag")
+            {
+                editor.Drag(definition, editor.Tabs.worldBound.center);
+                return;
+            }
+
+            editor.OpenMenu(editor.Grip(definition));
+            if (how == "menu") editor.Choose("Delete Block");
+            else editor.Keys(how == "cut" ? [Key.LeftControl, Key.X] : [Key.Delete]);
+        }
+    }
+
+    [Fact]
+    public void Paste_goes_to_the_edited_sprite_and_never_doubles_a_definition()
+    {
+        using var editor = new TestEditor("define(jump) show");
+        editor.Tap(editor["definition"]);
+        editor.Keys(Key.LeftControl, Key.C);
+        editor.Keys(Key.LeftControl, Key.V);
+        Assert.Equal("definition show", editor.Scripts);
+
+        editor.Program.Targets.ChangeTarget(editor.Program["Dog"].Sprite, false, false);
+        editor.Keys(Key.LeftControl, Key.V);
+        editor.Keys(Key.LeftControl, Key.V);
+        Assert.Equal("definition show", editor.Scripts);
+        Assert.Single(editor.Palette, block => block.realtype == "procedures_call");
+
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal("", editor.Scripts);
+        Assert.DoesNotContain(editor.Palette, block => block.realtype == "procedures_call");
+        editor.Keys(Key.LeftControl, Key.LeftShift, Key.Z);
+        Assert.Equal("definition show", editor.Scripts);
+    }
+
+    [Theory]
+    [InlineData("nothing", "hide")]
+    [InlineData("a press on the stage", "show hide")]
+    [InlineData("a dialog", "show hide")]
+    [InlineData("a drag", "show hide")]
+    public void The_delete_key_works_only_while_the_scripts_are_meant(string between, string result)
+    {
+        using var editor = new TestEditor("show hide");
+        editor.Tap(editor["show"]);
+        if (between == "a press on the stage") editor.Tap(new Vector2(20, 80));
+        if (between == "a dialog") editor.Program.Context.screen.ShowConfirm("Really?", false, null);
+        if (between == "a drag") editor.Lift(editor["show"]);
+        editor.Program.Step(2);
+        editor.Keys(Key.Backspace);
+
+        Assert.Equal(result, editor.Scripts);
+    }
+}

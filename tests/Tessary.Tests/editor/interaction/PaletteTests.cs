@@ -1,0 +1,148 @@
+using System.Numerics;
+using System.Xml;
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.Scenes;
+using Tessary.Tests.Blocks;
+using Toolkit;
+
+namespace Tessary.Tests.Editor;
+
+[Collection(EditorCollection.Name)]
+public sealed class PaletteTests : IDisposable
+{
+    private readonly TestEditor _editor = new();
+
+    private string TabNames => string.Join(' ', _editor.Toolbox.categoryMenu.categories.Select(category => category.name));
+
+    /// <summary>The heading at the top of the open palette, and the tab that is chosen.</summary>
+    private (string? Heading, string? Tab) Shown
+    {
+        get
+        {
+            _editor.Program.Step(30); // it has glided there
+            VisualElement? atTop = _editor.Root.panel!.Pick(_editor.Toolbox.Flyout.View.worldBound.position + new Vector2(40, 28));
+            return ((atTop as Label)?.text, _editor.Tabs.Q<BlockOptionItemView>(className: "selected")?.Q<Label>()!.text);
+        }
+    }
+
+    public void Dispose() => _editor.Dispose();
+
+    [Fact]
+    public void Tabs_open_scroll_follow_and_close_the_palette()
+    {
+        Assert.Equal(("Motion", "Motion"), Shown);
+        _editor.Tap(_editor.Tab("My Blocks"));
+        Assert.Equal(("My Blocks", "My Blocks"), Shown);
+        _editor.Offered("loudness");
+        Assert.Equal("Sensing", Shown.Tab);
+        _editor.Tap(_editor.Tab("Sensing"));
+        Assert.Equal((null, null), Shown);
+        _editor.Tap(_editor.Tab("Looks"));
+        Assert.Equal(("Looks", "Looks"), Shown);
+
+        // The stage has fewer blocks above.
+        _editor.Program.Targets.ChangeTarget(_editor.Program.Targets.Stage!.Sprite, false, false);
+        Assert.Equal(("Looks", "Looks"), Shown);
+        Assert.Equal("looks_switchbackdropto", _editor.Palette[0].realtype);
+        _editor.Tap(_editor.EmptyPlace);
+        Assert.Equal((null, null), Shown);
+    }
+
+    [Fact]
+    public void A_lesson_chooses_categories_blocks_and_values_and_more_can_be_added()
+    {
+        var lesson = _editor.Program.Context.whiteList = new BlockWhiteList
+        {
+            whiteList = new() { ["motion"] = ["motion_movesteps", "motion_gotoxy"] },
+            whiteListXml = new() { ["motion_movesteps"] = Chosen("motion_movesteps", "STEPS"), ["motion_gotoxy"] = Chosen("motion_gotoxy", "X") },
+        };
+        _editor.Program.Targets.RefreshToolbox(true, false);
+        Assert.Equal(["move 50 steps", "go to x: 0 y: 0"], _editor.Palette.Select(block => block.ToString()));
+
+        foreach (string extension in new[] { "Pen", "Music" })
+        {
+            _editor.Tap(_editor.Tabs.MoreModulesBtn!);
+            _editor.Tap(_editor.Root.QueryAll<LocNormalFoldoutItem>().Single(item => item.Title.text == extension));
+            Assert.Equal((extension, extension), Shown);
+        }
+
+        Assert.Equal("Motion Music Pen", TabNames);
+        Assert.False(_editor.Program.Context.screen.Sb3Changed);
+
+        static XmlElement Chosen(string type, string input) => (XmlElement)Xml.TextToDom(
+            $"<block type='{type}'><value name='{input}'><shadow type='math_number'><field name='NUM'>50</field></shadow></value></block>")!;
+    }
+
+    [Fact]
+    public void The_palette_follows_the_project_and_the_language()
+    {
+        var program = _editor.Program;
+        _editor.Workspace.CreateVariable("score", "", null, false, false, false);
+        Assert.Equal("set score to 0", TextOf("setvariableto"));
+        _editor.OpenMenu(_editor.Grip(_editor.Offered("data_variable")));
+        _editor.Choose(ContextMenu.currentOptions![1].text!);
+        Assert.DoesNotContain(_editor.Palette, block => block.realtype!.StartsWith("data_"));
+
+        _editor.Offered("pointtowards").GetInputTargetBlock("TOWARDS")!.SetFieldValue("Dog", "TOWARDS");
+        Assert.Contains("Dog", TextOf("pointtowards"));
+        program.Targets.Remove(program["Dog"]);
+        program["Fox"].deleteCostume(0);
+        program["Fox"].setXY(-12.5, 7.5);
+        program.Step(5);
+        Assert.Equal(["switch costume to hare", "point towards mouse-pointer", "go to x: -12 y: 8"], new[] { "switchcostumeto", "pointtowards", "gotoxy" }.Select(TextOf));
+
+        program.Context.CurrentLocale = Locale.LocaleLanguage.zh;
+        Assert.StartsWith("运动 外观", TabNames);
+        Assert.Equal("说 你好！", TextOf("say"));
+
+        string TextOf(string type) => _editor.Palette.First(block => block.realtype!.EndsWith("_" + type)).ToString();
+    }
+
+    [Fact]
+    public void A_check_box_shows_the_monitor_of_the_edited_sprite()
+    {
+        var monitors = _editor.Program.Context.monitorManager.monitorState;
+        _editor.Tap(Box());
+        Assert.Equal([_editor.Program["Fox"].id + "_xposition"], monitors.Keys);
+
+        _editor.Program.Targets.ChangeTarget(_editor.Program["Dog"].Sprite, false, false);
+        Assert.False(Box().isChecked);
+        _editor.Program.Targets.ChangeTarget(_editor.Program["Fox"].Sprite, false, false);
+        Assert.True(Box().isChecked);
+        _editor.Program.Context.monitorManager.RemoveAllMonitor();
+        Assert.False(Box().isChecked);
+
+        LocCheckBox Box()
+        {
+            _editor.Program.Step(3);
+            return _editor.Offered("xposition").blockView!.checkBoxContainer!.Q<LocCheckBox>()!;
+        }
+    }
+
+    [Fact]
+    public void A_tapped_block_of_the_palette_runs_and_changes_no_script()
+    {
+        _editor.Tap(_editor.Offered("movesteps"));
+        _editor.Tap(_editor.Offered("xposition"));
+
+        Assert.Equal("10", DropDownKit.GetContentView()!.Q<Label>()!.text);
+        Assert.Empty(_editor.Program["Fox"].blocks!.scripts);
+        Assert.False(_editor.Program.Context.screen.Sb3Changed);
+    }
+
+    [Fact]
+    public void Edits_count_while_the_palette_is_filled_over_several_frames()
+    {
+        Task change = _editor.Program.Targets.ChangeTargetAsync(_editor.Program.Targets.Stage!.Sprite!, false);
+        _editor.Program.Until(() =>
+        {
+            Assert.True(Events.IsEnabled());
+            return change.IsCompleted;
+        });
+
+        Assert.True(change.IsCompletedSuccessfully);
+        _editor.Drag(_editor.Offered("whenstageclicked"), _editor.EmptyPlace);
+        Assert.Single(_editor.Program.Targets.Stage.blocks!.scripts);
+    }
+}
