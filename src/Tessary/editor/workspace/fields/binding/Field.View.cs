@@ -1,0 +1,111 @@
+using SkiaSharp;
+using Toolkit;
+
+namespace Tessary.Blockwork;
+
+// How a field gets its view, keeps it up to date and gives it back.
+internal abstract partial class Field
+{
+    /// <summary>Who began the change that is passing between the field and its view.</summary>
+    private Origin _origin;
+
+    private enum Origin { None, Field, View }
+
+    /// <summary>Null until the field's block is shown.</summary>
+    public VisualElement? View { get; private set; }
+
+    /// <summary>The colour of the block, as it was last told.</summary>
+    public SKColorF Color { get; private set; }
+
+    /// <summary>A finger or pen has pressed the field.</summary>
+    public bool useTouchInteraction { get; private set; }
+
+    private protected bool IsInShadow => SourceBlock?.IsShadow() == true;
+
+    /// <summary>Takes a view, unless the field has one or is not to be shown.</summary>
+    public void Init(Block? block)
+    {
+        if (!HasView || View != null || (View = TakeView()) == null) return;
+        ShowValue();
+        Changed += OnChanged;
+        if (View is not FieldView view) return;
+        view.FieldPointerDownEvent += OnMouseDown;
+        view.ValueChangeEvent += OnValueChanged;
+        view.UpdateEditableStyle(SourceBlock?.IsEditable() != false);
+    }
+
+    public virtual void SetColor(SKColorF color) => Color = color;
+
+    public virtual void SetTooltip(string newTip) => (View as FieldView)?.SetTooltip(newTip);
+
+    public virtual void FieldChangeToBleak(bool toBleak)
+    {
+        if (View is FieldView view) view.FieldChangeToBleak(toBleak);
+        else if (View != null) BlockInk.SetGreyed(View, toBleak);
+    }
+
+    /// <summary>Opens the editor of the field's value.</summary>
+    public virtual void ShowEditor() => throw new NotSupportedException($"{GetType().Name} has no editor.");
+
+    /// <summary>Null for a field that shows nothing.</summary>
+    protected virtual VisualElement? TakeView() => null;
+
+    /// <summary>Writes the field's value into its view.</summary>
+    protected virtual void ShowValue() => (View as FieldView)?.SetValue(GetValueRaw());
+
+    /// <summary>The view reports what was typed or picked.</summary>
+    protected virtual void OnViewEdited(string newValue) { }
+
+    protected virtual void OnMouseDown(PointerDownEvent evt)
+    {
+        if (SourceBlock?.Workspace == null || evt.pointerType == PointerType.Mouse) return;
+        StartGesture(evt);
+        useTouchInteraction = true;
+    }
+
+    /// <summary>Makes this the field on which the gesture of the press began.</summary>
+    partial void StartGesture(PointerDownEvent e);
+
+    private void OnChanged()
+    {
+        Origin before = _origin;
+        if (before == Origin.None) _origin = Origin.Field;
+        try
+        {
+            ShowValue();
+        }
+        finally
+        {
+            _origin = before;
+        }
+    }
+
+    private void OnValueChanged(string? oldValue, string newValue)
+    {
+        // A view may correct what it is given. Only what was typed is corrected in the field too, never what undo or a file put there.
+        if (_origin == Origin.Field) return;
+        Origin before = _origin;
+        _origin = Origin.View;
+        try
+        {
+            OnViewEdited(newValue);
+        }
+        finally
+        {
+            _origin = before;
+        }
+    }
+
+    private void ReleaseView()
+    {
+        View?.RemoveFromHierarchy();
+        if (View is FieldView view)
+        {
+            view.FieldPointerDownEvent -= OnMouseDown;
+            view.ValueChangeEvent -= OnValueChanged;
+            BlockViewFactory.ReleaseFieldView(view);
+        }
+
+        View = null;
+    }
+}

@@ -1,0 +1,52 @@
+using Tessary.OVGUI;
+using Toolkit;
+
+namespace Tessary.Blockwork;
+
+// The views of the fields that cannot be edited.
+
+internal partial class FieldLabel
+{
+    protected override VisualElement? TakeView()
+    {
+        FieldLabelView? view = BlockViewFactory.GetPooledFieldView<FieldLabelView>(false);
+        view?.SetOptClass(className);
+        return view;
+    }
+}
+
+internal sealed partial class FieldImage
+{
+    protected override VisualElement? TakeView()
+    {
+        FieldImageView? view = BlockViewFactory.GetPooledFieldView<FieldImageView>(false);
+        view?.SetLocBoundSize(size.width, size.height);
+        view?.SetText(Text);
+        return view;
+    }
+}
+
+internal sealed partial class FieldVerticalSeperator
+{
+    protected override VisualElement? TakeView()
+    {
+        FieldVerticalSeparatorView? view = BlockViewFactory.GetPooledFieldView<FieldVerticalSeparatorView>(false);
+        view?.SetWidthHeight((int)size.width, (int)size.height);
+        view?.SetColor(color);
+        return view;
+    }
+}
+
+internal sealed partial class FieldVariableGetter
+{
+    public void InitView() => Init(SourceBlock);
+
+    protected override VisualElement TakeView()
+    {
+        var label = new LocLabel { unEllipsis = true };
+        label.AddToClassList(FieldView.labelClassName);
+        return label;
+    }
+
+    protected override void ShowValue() => (View as LocLabel)?.SetText(GetText());
+}
