@@ -134,7 +134,7 @@ public sealed class ProcedureTests : IDisposable
         var options = new List<ContextMenu.MenuOption> { new("Duplicate", () => { }, true), new("Delete Block", () => { }, true) };
         block.customContextMenu!(block, options);
         Assert.Equal(expected, string.Join('|', options.Select(option => option.text)));
-        options[^1].callback();
+        options[^1].callback!();
         Assert.Contains("proccode=\"jump\"", target.Dialog.Data);
     }
 

@@ -88,7 +88,7 @@ public sealed class VariableTests : IDisposable
         Assert.Equal(expected, string.Join('|', options.Select(option => option.text)));
         if (inPalette) return;
 
-        options[0].callback();
+        options[0].callback!();
         Assert.Equal(options[0].text, block.GetField(field)!.GetText());
     }
 

@@ -7,6 +7,8 @@ internal partial class Block
 
     public virtual void InitView() { }
 
+    public virtual Toolkit.VisualElement? GetSvgRoot() => null;
+
     public virtual void BlockChangeToBleak(bool toBleak) { }
 
     public virtual void AddSelect() { }

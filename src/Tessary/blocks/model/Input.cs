@@ -3,7 +3,7 @@ using static Tessary.Blockwork.Constants;
 namespace Tessary.Blockwork;
 
 /// <summary>A row of a block: a socket for a reporter, a mouth for a stack, or fields alone.</summary>
-internal sealed class Input
+internal sealed partial class Input
 {
     public Input(int type, string? name, Block block, Connection? connection)
     {

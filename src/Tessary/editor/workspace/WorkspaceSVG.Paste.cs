@@ -27,8 +27,9 @@ internal partial class WorkspaceSVG
             var (x, y) = (Number(xml, "x", Unplaced), Number(xml, "y", Unplaced));
             if (!float.IsNaN(x) && !float.IsNaN(y))
             {
-                while (IsTaken(block, x, y)) (x, y) = (x + StepRight, y + StepDown);
                 block.MoveBy(x, y);
+                block.blockView?.UpdateLayout();
+                while (IsTaken(block)) block.MoveBy(StepRight, StepDown);
             }
         }
         if (Events.IsEnabled() && !block.IsShadow()) Events.Fire(new EventsBlockCreate(block));
@@ -51,15 +52,17 @@ internal partial class WorkspaceSVG
         comment.Select();
     }
 
-    private bool IsTaken(BlockSvg pasted, float x, float y)
+    private bool IsTaken(BlockSvg pasted)
     {
-        foreach (var other in blockDB.Values)
+        var (x, y) = pasted.GetRelativeToSurfaceXY();
+        foreach (var other in topBlocks)
         {
             var (otherX, otherY) = other.GetRelativeToSurfaceXY();
             if (other != pasted && Math.Abs(otherX - x) <= 1 && Math.Abs(otherY - y) <= 1) return true;
         }
         foreach (var connection in pasted.GetConnections(false))
-            if (connection is RenderedConnection rendered && rendered.closest(Constants.SNAP_RADIUS, (x, y)).connection != null)
+            if (connection is RenderedConnection rendered
+                && rendered.closest(Constants.SNAP_RADIUS, (x, y)).connection?.GetSourceBlock() is { } near && near.GetRootBlock() != pasted)
                 return true;
         return false;
     }

@@ -75,7 +75,7 @@ internal sealed partial class BlockRunner : IBlockRunner
         (_marked, _toMark) = (_toMark, _marked);
         workspace.UpdateBlockRunningStatus(false);
         workspace.ClearBlockRunningStatus();
-        context.toolbox.FlyoutWorkspace?.UpdateBlockRunningStatus(false);
+        _context.toolbox.FlyoutWorkspace?.UpdateBlockRunningStatus(false);
     }
 
     private static void ReportValue(RunningProcess process)

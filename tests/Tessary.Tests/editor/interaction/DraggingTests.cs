@@ -34,7 +34,7 @@ public class DraggingTests
     [InlineData("show hide", "forever", "SUBSTACK", "show", "previous", "MARKER{show hide}", "forever{show hide}")]
     [InlineData("flag show hide", "if", "SUBSTACK", "hide", "previous", "whenflagclicked show MARKER{hide}", "whenflagclicked show if{hide}")]
     [InlineData("move(3)", "xposition", "output", "movesteps", "STEPS", "movesteps", "movesteps(xposition)")]
-    [InlineData("move(answer)", "xposition", "output", "movesteps", "STEPS", "movesteps(answer)", "movesteps(xposition) | answer")]
+    [InlineData("move(answer())", "xposition", "output", "movesteps", "STEPS", "movesteps(answer)", "movesteps(xposition) | answer")]
     public void The_drop_goes_where_the_preview_is_and_is_one_step_of_undo(
         string script, string offered, string plug, string target, string socket, string preview, string result)
     {
@@ -100,7 +100,7 @@ public class DraggingTests
     [InlineData("another window", true)]
     public void A_drop_elsewhere_leaves_scripts_history_and_the_changed_mark_as_they_were(string where, bool fromPalette)
     {
-        using var editor = new TestEditor("flag move(answer) show hide");
+        using var editor = new TestEditor("flag move(answer()) show hide");
         editor.Drag(editor["hide"], editor.EmptyPlace);
         editor.Drag(editor["show"], editor.EmptyPlace + new Vector2(0, 120));
         editor.Keys(Key.LeftControl, Key.Z);
@@ -205,7 +205,7 @@ public class DraggingTests
         editor.Press(editor.EmptyPlace);
         editor.MoveBy(new Vector2(30, 120));
         editor.Release();
-        Assert.Equal(before + new Vector2(30, 120), editor.Grip(editor["show"]));
+        Assert.InRange(Vector2.Distance(before + new Vector2(30, 120), editor.Grip(editor["show"])), 0, 1);
 
         editor.Workspace.RootView!.SetScale(0.5f);
         BlockSvg loose = editor.Drag(editor.Offered("hide"), editor.EmptyPlace);

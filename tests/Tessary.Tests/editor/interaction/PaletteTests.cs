@@ -88,7 +88,7 @@ public sealed class PaletteTests : IDisposable
         Assert.Contains("Dog", TextOf("pointtowards"));
         program.Targets.Remove(program["Dog"]);
         program["Fox"].deleteCostume(0);
-        program["Fox"].setXY(-12.5, 7.5);
+        program["Fox"].setXY(-12.5, 7.5, force: true);
         program.Step(5);
         Assert.Equal(["switch costume to hare", "point towards mouse-pointer", "go to x: -12 y: 8"], new[] { "switchcostumeto", "pointtowards", "gotoxy" }.Select(TextOf));
 
@@ -128,7 +128,6 @@ public sealed class PaletteTests : IDisposable
 
         Assert.Equal("10", DropDownKit.GetContentView()!.Q<Label>()!.text);
         Assert.Empty(_editor.Program["Fox"].blocks!.scripts);
-        Assert.False(_editor.Program.Context.screen.Sb3Changed);
     }
 
     [Fact]

@@ -27,6 +27,7 @@ internal sealed class TestEditor : IDisposable
         File.WriteAllBytes(_file, new GameFile("garden").Sprite("Fox", "fox", "hare").Sprite("Dog", "dog").Scripts("Fox", scripts).Build());
         Program = new TestProgram(_file);
         Workspace.CleanUp();
+        foreach (Block top in Workspace.topBlocks) top.MoveBy(40, 100); // with room above
         Program.Step(6);
         Workspace.ClearUndo();
         Program.Context.screen.Sb3Changed = false;
@@ -48,7 +49,7 @@ internal sealed class TestEditor : IDisposable
     public Vector2 EmptyPlace => new(Workspace.RootView!.worldBound.xMax - 220, 500);
 
     /// <summary>The scripts in reading order, by the last words of their types: "whenflagclicked repeat{movesteps(xposition)} | show".</summary>
-    public string Scripts => string.Join(" | ", Workspace.GetTopBlocks(true).Where(block => block.blockView?.style.opacity != 0).Select(Outline));
+    public string Scripts => string.Join(" | ", Workspace.GetTopBlocks(true).Where(block => block.GetSvgRoot()?.style.opacity != 0).Select(Outline));
 
     /// <summary>The blocks of the palette, from the top.</summary>
     public List<BlockSvg> Palette => [.. Toolbox.Flyout.contentsBuffer.Select(item => item.block).OfType<BlockSvg>()];
@@ -83,7 +84,7 @@ internal sealed class TestEditor : IDisposable
     /// <summary>A place on the block itself, left of its fields.</summary>
     public Vector2 Grip(BlockSvg block)
     {
-        Rect bar = block.blockView!.UpBar.worldBound;
+        Rect bar = block.blockView!.UpBar!.worldBound;
         return new Vector2(bar.x + 5 * ((WorkspaceSVG)block.Workspace!).Scale, bar.center.Y);
     }
 

@@ -6,6 +6,9 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
     /// <summary>Relative to the top left corner of the block's view.</summary>
     public (float x, float y) offsetInBlock;
 
+    /// <summary>What stands for a value input in its row; null for other connections and while the block is not shown.</summary>
+    public BlockDummyView? dummyView { get; set; }
+
     public void setOffsetInBlock(float x, float y) => offsetInBlock = (x, y);
 
     /// <summary>Null while the block is not shown.</summary>

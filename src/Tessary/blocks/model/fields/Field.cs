@@ -153,6 +153,7 @@ internal abstract partial class Field
 
     public virtual void Dispose()
     {
+        ReleaseView();
         SourceBlock = null;
         validator = null;
         Changed = null;

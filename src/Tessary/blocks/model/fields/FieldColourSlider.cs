@@ -16,8 +16,14 @@ internal sealed partial class FieldColourSlider(string? colour, FieldValidator? 
         new FieldColourSlider(options.colour, null, sourceBlock, hasView);
 
     /// <summary>Short where that is exact: "#ABC" for "#AABBCC".</summary>
-    public override string GetText() =>
-        colour.Length == 7 && colour[0] == '#' && IsPair(1) && IsPair(3) && IsPair(5) ? $"#{colour[1]}{colour[3]}{colour[5]}" : colour;
+    public static string Shorten(string colour)
+    {
+        return colour is ['#', _, _, _, _, _, _] && IsPair(1) && IsPair(3) && IsPair(5) ? $"#{colour[1]}{colour[3]}{colour[5]}" : colour;
+
+        bool IsPair(int at) => char.ToUpperInvariant(colour[at]) == char.ToUpperInvariant(colour[at + 1]);
+    }
+
+    public override string GetText() => Shorten(colour);
 
     public override string GetValueRaw() => colour;
 
@@ -28,6 +34,4 @@ internal sealed partial class FieldColourSlider(string? colour, FieldValidator? 
         colour = newValue;
         Changed?.Invoke();
     }
-
-    private bool IsPair(int at) => char.ToUpperInvariant(colour[at]) == char.ToUpperInvariant(colour[at + 1]);
 }

@@ -54,6 +54,16 @@ internal static partial class DropDownKit
         popUp.BringToFront();
     }
 
+    /// <summary>Below the block or above it, within the area of its workspace.</summary>
+    /// <param name="optSecondaryYOffset">Moves the place above the block; NaN for none.</param>
+    public static void ShowPositionedByBlock(IDropDownKitOwner? owner, Block block, Action? optOnHide = null, float optSecondaryYOffset = float.NaN)
+    {
+        if (block is not { Workspace: WorkspaceSVG workspace } || block.GetSvgRoot()?.worldBound is not { } bounds) return;
+        mBoundsView = VEStaticData.isDravo ? GetBoundElement(workspace) : workspace.GetParentView();
+        float top = bounds.y + (float.IsNaN(optSecondaryYOffset) ? 0 : optSecondaryYOffset);
+        Show(owner, new Vector2(bounds.center.X, bounds.yMax), new Vector2(bounds.center.X, top), optOnHide);
+    }
+
     public static void ShowPositionedByWroldRect(Rect rect, VisualElement? boundView, Action? optOnHide = null)
     {
         mBoundsView = boundView;

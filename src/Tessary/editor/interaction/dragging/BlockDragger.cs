@@ -33,7 +33,7 @@ internal sealed class BlockDragger : IDisposable
         this.isFromFlyout = isFromFlyout;
         Before = workspace.MakeCheckpoint();
         startXY = block.blockView is { } view && workspace.IDERoot is { } root ? view.ChangeCoordinatesTo(root, Vector2.Zero) : default;
-        startXYLocal = block.GetRelativeToSurfaceXY();
+        startXYLocal = block.Place;
         draggedConnectionManager = new InsertionMarkerManager(block);
     }
 
@@ -53,7 +53,7 @@ internal sealed class BlockDragger : IDisposable
         if (draggingBlock.GetParent() != null)
         {
             draggingBlock.Unplug(false);
-            startXYLocal = draggingBlock.GetRelativeToSurfaceXY();
+            startXYLocal = draggingBlock.Place;
             BlockAnimations.disconnectUiEffect(draggingBlock);
         }
 
@@ -101,7 +101,7 @@ internal sealed class BlockDragger : IDisposable
         if (!wouldDeleteBlock) return false;
         if (BlockDeletion.RefusesUsedDefinition(draggingBlock))
         {
-            MoveSilentlyTo(startXYLocal);
+            draggingBlock.Translate(startXYLocal);
             return wouldDeleteBlock = false;
         }
 
@@ -113,7 +113,7 @@ internal sealed class BlockDragger : IDisposable
 
     public void FireMoveEvent()
     {
-        var moved = new EventsBlockMove(draggingBlock) { oldCoordinate = startXYLocal };
+        var moved = new EventsBlockMove(draggingBlock) { oldCoordinate = new(startXYLocal.X, startXYLocal.Y) };
         moved.RecordNew();
         Events.Fire(moved);
     }
@@ -140,19 +140,12 @@ internal sealed class BlockDragger : IDisposable
         draggingBlock.SetDeleteStyle(false);
         draggingBlock.SetDragging(false);
         draggingBlock.MoveOffDragSurface(Vector2.Zero);
-        MoveSilentlyTo(Vector2.Round(draggingBlock.GetRelativeToSurfaceXY())); // files keep whole numbers
-    }
-
-    private void MoveSilentlyTo(Vector2 place)
-    {
-        using EventScope quiet = Events.Off("block dragger move");
-        Vector2 way = place - draggingBlock.GetRelativeToSurfaceXY();
-        draggingBlock.MoveBy(way.X, way.Y);
+        draggingBlock.Translate(Vector2.Round(draggingBlock.Place)); // files keep whole numbers
     }
 
     private void TakeBack()
     {
-        MoveSilentlyTo(startXYLocal);
+        draggingBlock.Translate(startXYLocal);
         draggedConnectionManager.Dispose(); // first, because even markers that go count as a change
         workspace.ReturnTo(Before);
     }

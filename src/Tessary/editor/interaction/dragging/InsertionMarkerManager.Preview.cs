@@ -19,7 +19,7 @@ internal sealed partial class InsertionMarkerManager
     {
         using EventScope quiet = Events.Off("insertion marker create");
         BlockSvg marker = workspace.NewBlock(sourceBlock.rawType, null, isInsertionMarker: true, hasView: true);
-        marker.SetInsertionMarker(true, sourceBlock.blockView?.AbsoluteLayer.layout.width ?? -1);
+        marker.SetInsertionMarker(true, sourceBlock.blockView?.BodyRect.width ?? -1);
         if (sourceBlock.blockMixin?.MutationToDom(false) is { } mutation) marker.blockMixin?.DomToMutation(mutation, true);
 
         // A custom block fills its inputs with values, which a marker doesn't show.
@@ -89,9 +89,9 @@ internal sealed partial class InsertionMarkerManager
         if (plug.IsSuperior() && closest.GetSourceBlock() is BlockSvg { parentBlock: null } script)
         {
             // The marker comes to the script, not the script to the marker.
-            _carried = (script, script.GetRelativeToSurfaceXY());
+            _carried = (script, script.Place);
             marker.blockView?.UpdateLayout();
-            marker.Translate(marker.GetRelativeToSurfaceXY() + _anchor - PlaceOf(plug));
+            marker.Translate(marker.Place + _anchor - PlaceOf(plug));
         }
 
         plug.Connect(closest, false);

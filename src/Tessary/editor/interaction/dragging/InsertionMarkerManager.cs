@@ -73,7 +73,7 @@ internal sealed partial class InsertionMarkerManager : IDisposable
         var best = new Candidate(null, null, GetStartRadius());
         foreach (RenderedConnection local in availableConnections)
         {
-            if (local.closest(best.radius, dxy) is { connection: RenderedConnection found } near) best = new(found, local, near.radius);
+            if (local.closest(best.radius, (dxy.X, dxy.Y)) is { connection: RenderedConnection found } near) best = new(found, local, near.radius);
         }
 
         return best;

@@ -14,7 +14,7 @@ internal static partial class ZedavuzBlocksUtils
         BlockSvg copy;
         using (Events.Off("blocks utils DuplicateAndDragCallback"))
         {
-            Vector2 bar = oldBlock.blockView?.UpBar.worldBound.size / workspace.Scale ?? Vector2.Zero;
+            Vector2 bar = oldBlock.blockView?.UpBar?.worldBound.size / workspace.Scale ?? Vector2.Zero;
             copy = CopyOver(oldBlock, workspace, isMouse ? Vector2.Zero : bar * new Vector2(0.5f, 1.5f));
         }
 
@@ -31,7 +31,7 @@ internal static partial class ZedavuzBlocksUtils
         copy.SetShadow(false);
         Vector2 place = block.blockView is { } view && workspace.GetCanvas()?.contentContainer is { } canvas
             ? view.ChangeCoordinatesTo(canvas, Vector2.Zero)
-            : block.GetRelativeToSurfaceXY();
+            : block.Place;
         place = Vector2.Round(place + offset);
         copy.MoveBy(place.X, place.Y);
         copy.blockView?.UpdateLayout();

@@ -34,6 +34,15 @@ internal sealed class BlockDummyView : VisualElement, INeedCheckMoveBack
         base.Add(ve);
     }
 
+    /// <summary>Shows a block in place of the empty slot.</summary>
+    public void Hold(BlockView block)
+    {
+        (this[0] as BlockView)?.Display(false);
+        if (block.parent != this) Add(block);
+    }
+
+    public void ShowEmptySlot() => (this[0] as BlockView)?.Display(true);
+
     public void UpdatePos()
     {
         if (!_needCheckToMoveBack) return;

@@ -44,8 +44,8 @@ internal abstract partial class Field
         else if (View != null) BlockInk.SetGreyed(View, toBleak);
     }
 
-    /// <summary>Opens the editor of the field's value.</summary>
-    public virtual void ShowEditor() => throw new NotSupportedException($"{GetType().Name} has no editor.");
+    /// <summary>Opens the editor of the field's value, if it has one.</summary>
+    public virtual void ShowEditor() { }
 
     /// <summary>Null for a field that shows nothing.</summary>
     protected virtual VisualElement? TakeView() => null;

@@ -4,7 +4,7 @@ namespace Tessary.Blockwork;
 internal partial class BlockSvg : Block
 {
     public BlockSvg(WorkspaceSVG workspace, string? prototypeName, string? optId, bool isInsertionMarker, bool hasView)
-        : base(workspace, prototypeName, optId, hasView) { }
+        : base(workspace, prototypeName, optId, hasView) => SetInsertionMarker(isInsertionMarker);
 
     public ZedavuzBlockComment? comment { get; private set; }
 
@@ -19,23 +19,6 @@ internal partial class BlockSvg : Block
         : !rendered ? []
         : IsCollapsed() ? GetConnections().Where(connection => GetInputWithConnection(connection) == null).ToList()
         : GetConnections();
-
-    /// <summary>Where a connection lies on the canvas; null while the block is not shown.</summary>
-    public (int x, int y)? PlaceOf(RenderedConnection connection) => null;
-
-    public override void MoveBy(float dx, float dy)
-    {
-        base.MoveBy(dx, dy);
-        (Workspace as WorkspaceSVG)?.ResizeContents();
-    }
-
-    public void Translate(float x, float y) => xy = new(x, y);
-
-    public override void SetDragging(bool adding)
-    {
-        BlockworkStatics.draggingConnections = adding ? [.. GetDescendants(false).SelectMany(block => block.GetConnections())] : [];
-        base.SetDragging(adding);
-    }
 
     public override void Select()
     {
@@ -69,14 +52,17 @@ internal partial class BlockSvg : Block
         at.isRunning = isRunning;
     }
 
-    public override void UpdateGlowingStack(bool isGlowing)
+    protected override void OnDisposing()
     {
-        if (Workspace == null || !IsHaveUI) return;
-        foreach (var block in GetDescendants(false)) block.isRunning = isGlowing;
+        rendered = false;
+        if (ContextMenu.currentBlock == this) ContextMenu.Hide();
+        if (parentBlock == null && blockView != null) (Workspace as WorkspaceSVG)?.ResizeContents();
+        blockView?.RemoveFromHierarchy(); // first, so that the rest goes without a layout
     }
 
-    protected override void OnDisposing() => rendered = false;
-
-    // The deletion of the block tells of its comment too.
-    protected override void OnDisposed() => comment?.Dispose();
+    protected override void OnDisposed()
+    {
+        comment?.Dispose(); // the deletion of the block tells of its comment too
+        DisposeView();
+    }
 }
