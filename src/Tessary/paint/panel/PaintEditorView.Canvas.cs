@@ -1,5 +1,7 @@
 using System.Numerics;
 using Engine;
+using Tessary.Blockwork;
+using Tessary.OVGUI;
 using Tessary.ZedavuzPaint;
 using Toolkit;
 
@@ -22,10 +24,22 @@ internal sealed partial class PaintEditorView
         VisualElement room = Part("CanvasContainer");
         room.Add(CanvasView);
         room.RegisterCallback<GeometryChangedEvent>(_ => CanvasView.FitInto(room.contentRect.size));
+        RegisterCallback<GeometryChangedEvent>(_ => FitCard(Part("center"), room));
 
         Part<PaintButton>("ZoomIn").ClickCallBack = () => ZoomBy(1);
         Part<PaintButton>("ZoomOut").ClickCallBack = () => ZoomBy(-1);
         Part<PaintButton>("ZoomReset").ClickCallBack = () => CanvasView.CanvasScale = 1;
+    }
+
+    // The card is the largest canvas that the window has room for, with the bars around it.
+    private void FitCard(VisualElement card, VisualElement room)
+    {
+        const float margin = 12, dravoScale = 1.25f;
+        float skin = VEStaticData.isDravo ? dravoScale : 1;
+        Vector2 bars = card.layout.size - room.contentRect.size;
+        Vector2 fit = ((layout.size - new Vector2(2 * margin)) / skin - bars) / PaperSize.Whole.size;
+        card.scale = new(skin);
+        card.SetLocBoundSize(Vector2.Round(bars + PaperSize.Whole.size * Math.Max(0, Math.Min(fit.X, fit.Y))));
     }
 
     private void ZoomBy(float step)

@@ -63,7 +63,6 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
         SetOpen(true);
         this.Display(true);
         BringToFront();
-        ScaleForSkin();
         Focus();
     }
 
@@ -141,15 +140,5 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
         if (!_costumeNameChanged || _changeNameFun == null) return;
         _costumeNameChanged = false;
         CostumeTextInput.SetValueWithoutNotify(_changeNameFun(CostumeTextInput.value));
-    }
-
-    // The card fills the window already, so it is laid out smaller by as much as it is scaled up.
-    private void ScaleForSkin()
-    {
-        const float dravoScale = 1.25f;
-        if (!VEStaticData.isDravo) return;
-        VisualElement center = Part("center");
-        center.scale = new(dravoScale);
-        center.style.maxWidth = center.style.maxHeight = Length.Percent(98 / dravoScale);
     }
 }
