@@ -143,6 +143,15 @@ public sealed class StageViewTests
     }
 
     [Fact]
+    public void Stage_follows_a_window_that_shrinks_without_changing_its_shape()
+    {
+        using var screen = new TestScreen();
+        (screen.Window.Width, screen.Window.Height) = (1024, 640);
+        screen.Step();
+        Assert.Equal(300, screen.Screen.StageGesture.stageArea.width, 0.1f);
+    }
+
+    [Fact]
     public void Stage_fills_the_window_for_playing_and_gives_it_back()
     {
         using var screen = new TestScreen();

@@ -95,7 +95,7 @@ internal static class Constants
     };
 
     /// <summary>The scale at which blocks are shown; a scene with a full-screen stage sets 0.34.</summary>
-    public static float BLOCK_SCALE_DEFAULT = 0.25f;
+    public static float BLOCK_SCALE_DEFAULT => SkinSizes.Current.BlockScale;
 
     public static readonly string[] BLOCK_OPTION_TAGS_NAME =
         ["Motion", "Looks", "Sound", "Events", "Control", "Sensing", "Operators", "Variables", "My Blocks", "Music", "Pen"];

@@ -1,4 +1,5 @@
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Toolkit;
@@ -46,7 +47,8 @@ internal static class ConfirmUtil
         public DialogLayer()
         {
             this.AddToClassLists(["screen", "whole-screen"]);
-            this.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfBaseVEUss);
+            // It also tells of a skin whose files are missing.
+            this.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfBaseVEUss ?? AssetLoad.LoadStyleSheet("BaseVisualElementUss"));
             pickingMode = PickingMode.Ignore;
         }
 

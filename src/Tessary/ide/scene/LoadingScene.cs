@@ -19,8 +19,22 @@ internal sealed class LoadingScene(BridgeBase host) : Component
         IDEProxy.IdeLoadBeginCallback?.Invoke();
         SceneHost scenes = Scenes!; // it was added to them
         ShowCover(scenes, host);
+        if (VEStaticData.isDravo)
+        {
+            InitFullScreenStageParams();
+            IDEProxy.SendLearningEventDownloadSb3Finish();
+            IDEProxy.IdeLoadingProgressCallback?.Invoke("加载IDE...", 10);
+        }
+        else
+        {
+            InitNormalStageParams();
+        }
         scenes.Load(nameof(IDE)).Forget();
     }
+
+    public static void InitNormalStageParams() => SkinSizes.Current.UseNormal();
+
+    public static void InitFullScreenStageParams() => SkinSizes.Current.UseFullScreen();
 
     /// <summary>Chooses the language and covers the window.</summary>
     public static void ShowCover(SceneHost scenes, BridgeBase host)

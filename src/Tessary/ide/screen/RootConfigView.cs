@@ -62,6 +62,8 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
         if (scale <= 0 || (panel.scale == scale && panel.size == new Vector2(windowWidth, windowHeight) / scale)) return;
         panel.Resize(windowWidth, windowHeight);
         panel.scale = scale;
+        // A window that keeps its shape keeps its size in units, and so raises no geometry event; but the stage is placed in pixels.
+        if (panel.root.Q<RootConfigView>() is { layout.isEmpty: false } screen) screen.LayOut();
     }
 
     private static float ScaleFor(float width, float height)

@@ -116,7 +116,7 @@ internal sealed partial class UIManager : IDisposable
     /// <summary>Draws the stage where the screen leaves room for it. The screen itself comes on top.</summary>
     public void DrawStage(SKCanvas canvas)
     {
-        canvas.Clear(Surroundings);
+        canvas.Clear(VEStaticData.isDravo ? SKColors.Black : Surroundings);
         if (StageGesture.stageArea is not { isEmpty: false } area) return;
         // Whole pixels give the stage sharp edges.
         float left = MathF.Round(area.x), top = MathF.Round(WindowHeight - area.yMax);

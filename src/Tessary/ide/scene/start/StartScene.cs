@@ -1,6 +1,7 @@
 using Engine;
 using Tessary.IDEGUI;
 using Tessary.Platforms;
+using Tessary.Proxy;
 
 namespace Tessary.Scenes;
 
@@ -14,6 +15,7 @@ internal sealed class StartScene(BridgeBase host) : Component
     {
         SceneHost scenes = Scenes!; // it was added to them
         var launcher = scenes.Find<IDELauncher>() ?? throw new InvalidOperationException("The start page needs the launcher.");
+        IDEProxy.Mode = TessaryMode.IDELauncher; // the page has the usual skin, whatever was left
         LoadingScene.ChooseLanguage(scenes, host.GetLanguage());
         _document = UIDocumentInstance.Of(scenes);
         _document.root.Insert(0, _page = new StartPageView(launcher));

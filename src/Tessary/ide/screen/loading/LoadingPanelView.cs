@@ -60,7 +60,7 @@ internal sealed class LoadingPanelView : VisualElement
     private VisualElement FindBlock(int index)
     {
         VisualElement block = this.Required($"BarModeBlock{index}");
-        block.scale = new((float)Constants.BLOCK_SCALE_DEFAULT);
+        block.scale = new(Constants.BLOCK_SCALE_DEFAULT);
         return block;
     }
 

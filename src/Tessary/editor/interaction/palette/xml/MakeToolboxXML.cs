@@ -7,8 +7,8 @@ namespace Tessary.Blockwork;
 /// <summary>Writes the document of the palette for one target. It holds every category; the white list decides which are shown.</summary>
 internal static class MakeToolboxXML
 {
-    public const string categorySeparator = "<sep gap='36'/>";
-    public const string blockSeparator = "<sep gap='30'/>";
+    public static string categorySeparator => $"<sep gap='{SkinSizes.Current.CategoryGap}'/>";
+    public static string blockSeparator => $"<sep gap='{SkinSizes.Current.BlockGap}'/>";
     public const string xmlOpen = "<xml style='display: none'>";
     public const string xmlClose = "</xml>";
 
