@@ -129,7 +129,9 @@ public sealed class LocalFileTests : IDisposable
     public void Language_survives_every_way_to_another_scene_and_is_no_change_of_the_work()
     {
         using var program = new TestProgram(PathOf("Dog.sb3"));
+        foreach (var target in program.Targets.targets.ToArray()) program.Targets.ChangeTarget(target.Sprite, false, true); // merely looking
         program.Click(program.Bar.LanguageBtn);
+        program.Step(60);
         Assert.Equal(("保存到本地", false), (program.Bar.LocalSaveBtn.Label.text, program.Context.uiManager.Sb3Changed));
         program.Reopen(program.Bar.RedoProcess);
         Assert.Equal(("Stage Dog", LocaleLanguage.zh), (program.Names, program.Context.currentLanguage)); // the same file again

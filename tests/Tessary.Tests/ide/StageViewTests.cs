@@ -146,8 +146,8 @@ public sealed class StageViewTests
     public void Stage_follows_a_window_that_shrinks_without_changing_its_shape()
     {
         using var screen = new TestScreen();
-        (screen.Window.Width, screen.Window.Height) = (1024, 640);
-        screen.Step();
+        RootConfigView.Fit(screen.Panel, 1024, 640);
+        screen.Panel.Update();
         Assert.Equal(300, screen.Screen.StageGesture.stageArea.width, 0.1f);
     }
 

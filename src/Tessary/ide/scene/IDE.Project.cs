@@ -158,7 +158,8 @@ internal partial class IDE
 
     protected void RemoveLoadingScene()
     {
-        ShowProject();
+        context?.toolbox.Open();
+        context?.screen.Sb3Changed = false;
         HideCover();
         OnIdeEntered();
     }
@@ -167,15 +168,6 @@ internal partial class IDE
     {
         IDEProxy.IdeEnteredListener?.Invoke();
         IDEProxy.IdeLoadFinishCallback?.Invoke();
-    }
-
-    /// <summary>Shows the edited sprite of a project that was just opened. Nothing in it has changed yet.</summary>
-    private void ShowProject()
-    {
-        if (context is not { targetManager: { } manager, uiManager: { } screen }) return;
-        if (context.editorPanels is not NoScreen) manager.ChangeTarget(manager.CurrentTarget?.Sprite, targetsListChanged: false, showFrameAnim: false);
-        context.toolbox.Open();
-        screen.Sb3Changed = false;
     }
 
     private void HideCover() => Document.root.Q<LoadingAnimView>()?.HideMask();

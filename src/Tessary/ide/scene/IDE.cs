@@ -46,8 +46,13 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         if (!_isBuilt || context is not { } scene) return;
         scene.uiManager.StageGesture.UpdateCheckMouseEvent();
         var runner = scene.blockRunner;
-        scene.uiManager.StageViewPanel?.StartBtn.ChangeStartBtnState(VEStaticData.isDravo ? runner.Starting : runner.IsRunning);
+        scene.uiManager.StageViewPanel?.StartBtn.ChangeStartBtnState(runner.StopsOnlyFlagRuns ? runner.Starting : runner.IsRunning);
         scene.inputManager.LateUpdateCheckInput();
+        if (VEStaticData.isDravo && !IsPlayer && scene.uiManager.IsVMRunningState != runner.Starting)
+        {
+            scene.audioManager.PlayAudio(VEStaticData.AUDIO_EFFECT_START_BTN);
+            scene.uiManager.ShowRunning(runner.Starting);
+        }
         if (scene is { isChallengeMode: true, isTeacherMode: true }) ShowRunTime(scene);
     }
 

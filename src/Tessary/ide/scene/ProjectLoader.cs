@@ -90,6 +90,13 @@ internal static partial class ProjectLoader
         Select(context, targets.FirstOrDefault(target => target.targetStatus == Target.TargetStatus.SHOW));
     }
 
+    /// <summary>Adds targets and selects the first sprite, else the stage, without holding up a frame for its palette.</summary>
+    public static async Task ProcessTargetsAsync(Context context, IReadOnlyList<RenderedTarget> targets, bool resetTargets)
+    {
+        AddTargets(context, targets, resetTargets);
+        if (FirstEdited(context, targets)?.Sprite is { } sprite) await context.targetManager.ChangeTargetAsync(sprite, targetsListChanged: true);
+    }
+
     private static void AddTargets(Context context, IReadOnlyList<RenderedTarget> targets, bool resetTargets)
     {
         var manager = context.targetManager;

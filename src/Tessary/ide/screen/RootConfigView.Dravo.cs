@@ -31,6 +31,13 @@ internal sealed partial class RootConfigView
             stage.ReadoutPanel.SetLocBoundSize(area.size);
         }
         SetStageArea(area);
+        if (context.uiManager.ToolBoxView is { } tabs)
+        {
+            tabs.style.height = rootHeight;
+            tabs.BlocksList.SetLocBoundSize(defaultLeftWidth, rootHeight);
+            tabs.BlocksList.parent?.SetRelativePosition(new(defaultToolBoxViewWidth, 0));
+        }
+        Place(context.uiManager.WorkspaceRoot?.parent, new(defaultToolBoxViewWidth, 0, rootWidth - defaultToolBoxViewWidth, rootHeight));
         Q("keypadToggle")?.SetRelativePosition(new Vector2(-rootHeight * 0.184f - 10, -KeypadOffsetY));
     }
 }

@@ -8,6 +8,7 @@ internal sealed partial class MonitorManager
     public void onCheckboxClicked(Block block, bool isChecked)
     {
         if (context.targetManager is not { CurrentTarget: { } current } manager || FindIds(block) is not var (id, viewId)) return;
+        context.screen.Sb3Changed = true; // which monitors are shown is saved
         if (!isChecked)
         {
             if (hasShowMonitors.TryGetValue(id, out var hidden)) hidden.visible = false;

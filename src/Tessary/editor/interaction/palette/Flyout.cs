@@ -9,9 +9,9 @@ namespace Tessary.Blockwork;
 /// <summary>The blocks of the palette. They lie in a workspace of their own; a drag takes a copy into the edited one.</summary>
 internal abstract partial class Flyout : IFlyout, IDisposable
 {
-    public const int MARGIN = 12;
-    public const int GAP_X = 3 * MARGIN;
-    public const int GAP_Y = MARGIN;
+    public static int MARGIN => SkinSizes.Current.PaletteMargin;
+    public static int GAP_X => 3 * MARGIN;
+    public static int GAP_Y => MARGIN;
 
     /// <summary>Degrees by which a drag may miss the direction of the scripts and still take a block.</summary>
     public const int dragAngleRange = 70;

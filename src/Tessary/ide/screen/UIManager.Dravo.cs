@@ -1,0 +1,69 @@
+using Tessary.Blockwork;
+
+namespace Tessary.IDEGUI;
+
+/// <summary>What comes and goes on the screen of the Dravo skin, when scripts run or sprites are edited.</summary>
+internal sealed partial class UIManager
+{
+    /// <summary>Null on a screen without the gradient.</summary>
+    public StageLeftGridentMask? StageLeftGridentMask
+    {
+        get
+        {
+            if (field == null && Root?.Q("GradientBg") is { } gradient) (field = new StageLeftGridentMask()).Init(gradient);
+            return field;
+        }
+        set;
+    }
+
+    public ZoomControlView? ZoomBtnsView { get => field ??= Root?.Q<ZoomControlView>(); set; }
+
+    public void SetLeftGradientBgVisible(bool visible) => StageLeftGridentMask?.FadeAnim(visible);
+
+    public void ShowToolBoxAnim(bool show)
+    {
+        if (show) ToolBoxView?.ShowWithAnim();
+        else ToolBoxView?.HideWithAnim();
+    }
+
+    public void ShowHiddenBlockViewAnim(bool show)
+    {
+        if (show) ToolBoxView?.HiddenBlockView?.ShowWithAnim();
+        else ToolBoxView?.HiddenBlockView?.HideWithAnim();
+    }
+
+    /// <summary>Greys the edited sprite's blocks, or gives them their colours back.</summary>
+    public void BlockChangeToBleak(bool toBleak)
+    {
+        foreach (Block block in context.targetManager.CurrentTarget?.workspace?.topBlocks ?? []) block.BlockChangeToBleak(toBleak);
+        VEStaticData.blockIsBleak = toBleak;
+    }
+
+    /// <summary>While a lesson runs, the editor makes room for the stage; an eye brings the scripts back meanwhile.</summary>
+    public void ShowRunning(bool isRunning)
+    {
+        IsVMRunningState = isRunning;
+        var eye = ToolBoxView?.HiddenBlockView;
+        eye?.statusChangeAction = isRunning ? HideScripts : null;
+        if (isRunning)
+        {
+            eye?.UpdateStatus(hidden: true);
+            ToolBoxView?.ShowFlyout(show: false, showAnim: true);
+            BlockworkStatics.HideChaff(false);
+        }
+        else
+        {
+            HideScripts(false);
+        }
+        ShowHiddenBlockViewAnim(isRunning);
+        MoveZoomKitBtnsAnim(isRunning);
+        MoveTopRightBtnsAnim(isRunning);
+        ToolBoxView?.SetUssWhenRunning(isRunning);
+    }
+
+    private void HideScripts(bool isHidden)
+    {
+        WorkspaceRoot?.HiddenCurrentWorkspace(isHidden);
+        SetLeftGradientBgVisible(!isHidden);
+    }
+}
