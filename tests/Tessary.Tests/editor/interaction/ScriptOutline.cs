@@ -28,6 +28,7 @@ internal static class ScriptOutline
                 block = store.getBlock(id)!;
                 text.Append($" {block.Opcode}{block.mutation?.proccode}{block.comment?.text}");
                 foreach (var field in block.fields.Values) text.Append($" {field.fieldName}={field.fieldData}");
+                if (block.Opcode == Constants.PROCEDURES_PROTOTYPE_BLOCK_TYPE) continue; // its arguments follow from its code
                 foreach (var input in block.inputs.Values.Where(input => input.block != null).OrderBy(input => input.name, StringComparer.Ordinal))
                 {
                     Stack(text.Append($" ({input.name}"), input.block);
