@@ -146,8 +146,9 @@ internal sealed class TestProgram : IDisposable
 
     private void Note(LogKind kind, string message, string? trace)
     {
-        // A file that can't be opened is no fault of the program.
-        if (kind == LogKind.Error && !message.StartsWith("LoadProject has exception")) _errors.Add(message + trace);
+        // A file that can't be opened, or a script that calls itself without end, is no fault of the program.
+        bool isUsersFault = message.StartsWith("LoadProject has exception") || message.Contains("The script calls itself too");
+        if (kind == LogKind.Error && !isUsersFault) _errors.Add(message + trace);
     }
 
     public VisualElement Root => Scenes.Find<UIDocumentInstance>()!.root;

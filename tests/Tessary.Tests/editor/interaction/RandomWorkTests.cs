@@ -17,7 +17,7 @@ namespace Tessary.Tests.Editor;
 [Collection(EditorCollection.Name)]
 public sealed class RandomWorkTests : IDisposable
 {
-    private const int UsualSteps = 150, MostBlocks = 60;
+    private const int UsualSteps = 150, MostBlocks = 60, DrawingEvery = 37;
 
     private static readonly string[] Favourites =
     [
@@ -43,6 +43,8 @@ public sealed class RandomWorkTests : IDisposable
     {
         int steps = Setting("TESSARY_RANDOM_STEPS", UsualSteps);
         int savingEvery = steps > UsualSteps ? 100 : 1;
+        FrameLoop loop = _editor.Program.Loop;
+        loop.HasChanged = () => loop.FrameNumber % DrawingEvery == 0; // drawing would take most of the time
         _whenChosen = ScriptOutline.Of(Workspace);
         for (int step = 1; step <= steps; step++)
         {
