@@ -62,7 +62,8 @@ internal partial class WorkspaceSVG
         }
         foreach (var connection in pasted.GetConnections(false))
             if (connection is RenderedConnection rendered
-                && rendered.closest(Constants.SNAP_RADIUS, (x, y)).connection?.GetSourceBlock() is { } near && near.GetRootBlock() != pasted)
+                && rendered.closest(Constants.SNAP_RADIUS, (x,
+                    y)).connection?.GetSourceBlock() is { } near && near.GetRootBlock() != pasted)
                 return true;
         return false;
     }

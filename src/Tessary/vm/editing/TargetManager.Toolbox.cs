@@ -30,7 +30,8 @@ internal sealed partial class TargetManager
         if (!BeginToolboxRefresh()) return;
         try
         {
-            if (target != null) await context.toolbox.UpdateToolboxAsync(target, new StageDataProvider(target, Stage), showFlyout, languageChanged);
+            if (target != null)
+                await context.toolbox.UpdateToolboxAsync(target, new StageDataProvider(target, Stage), showFlyout, languageChanged);
         }
         finally
         {

@@ -32,7 +32,8 @@ public class DraggingTests
     [InlineData("show hide", "whenflagclicked", "next", "show", "previous", "MARKER show hide", "whenflagclicked show hide")]
     [InlineData("repeat(3) { hide }", "nextcostume", "previous", "repeat", "SUBSTACK", "repeat{MARKER hide}", "repeat{nextcostume hide}")]
     [InlineData("show hide", "forever", "SUBSTACK", "show", "previous", "MARKER{show hide}", "forever{show hide}")]
-    [InlineData("flag show hide", "if", "SUBSTACK", "hide", "previous", "whenflagclicked show MARKER{hide}", "whenflagclicked show if{hide}")]
+    [InlineData(
+        "flag show hide", "if", "SUBSTACK", "hide", "previous", "whenflagclicked show MARKER{hide}", "whenflagclicked show if{hide}")]
     [InlineData("move(3)", "xposition", "output", "movesteps", "STEPS", "movesteps", "movesteps(xposition)")]
     [InlineData("move(answer())", "xposition", "output", "movesteps", "STEPS", "movesteps(answer)", "movesteps(xposition) | answer")]
     public void The_drop_goes_where_the_preview_is_and_is_one_step_of_undo(
@@ -123,7 +124,8 @@ public class DraggingTests
         Assert.Equal(Toolkit.Display.None, UIHelper.DeleteAreaView!.resolvedStyle.display);
 
         (string, int, int, bool) State() => (
-            ScriptOutline.Of(editor.Program["Fox"].blocks!) + editor.Scripts, editor.Workspace.UndoStack.Count, editor.Workspace.RedoStack.Count,
+            ScriptOutline.Of(editor.Program["Fox"].blocks!) + editor.Scripts, editor.Workspace.UndoStack.Count,
+                editor.Workspace.RedoStack.Count,
             editor.Program.Context.screen.Sb3Changed);
     }
 

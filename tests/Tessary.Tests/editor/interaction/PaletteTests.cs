@@ -55,7 +55,8 @@ public sealed class PaletteTests : IDisposable
         var lesson = _editor.Program.Context.whiteList = new BlockWhiteList
         {
             whiteList = new() { ["motion"] = ["motion_movesteps", "motion_gotoxy"] },
-            whiteListXml = new() { ["motion_movesteps"] = Chosen("motion_movesteps", "STEPS"), ["motion_gotoxy"] = Chosen("motion_gotoxy", "X") },
+            whiteListXml =
+                new() { ["motion_movesteps"] = Chosen("motion_movesteps", "STEPS"), ["motion_gotoxy"] = Chosen("motion_gotoxy", "X") },
         };
         _editor.Program.Targets.RefreshToolbox(true, false);
         Assert.Equal(["move 50 steps", "go to x: 0 y: 0"], _editor.Palette.Select(block => block.ToString()));
@@ -90,7 +91,8 @@ public sealed class PaletteTests : IDisposable
         program["Fox"].deleteCostume(0);
         program["Fox"].setXY(-12.5, 7.5, force: true);
         program.Step(5);
-        Assert.Equal(["switch costume to hare", "point towards mouse-pointer", "go to x: -12 y: 8"], new[] { "switchcostumeto", "pointtowards", "gotoxy" }.Select(TextOf));
+        Assert.Equal(["switch costume to hare", "point towards mouse-pointer", "go to x: -12 y: 8"], new[] { "switchcostumeto",
+            "pointtowards", "gotoxy" }.Select(TextOf));
 
         program.Context.CurrentLocale = Locale.LocaleLanguage.zh;
         Assert.StartsWith("运动 外观", TabNames);

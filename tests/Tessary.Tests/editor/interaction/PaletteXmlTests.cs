@@ -27,9 +27,11 @@ public sealed class PaletteXmlTests : IDisposable
     [Theory]
     [InlineData("sprite", "motion", "movesteps turnright turnleft 30 goto gotoxy glideto glidesecstoxy 30 pointindirection pointtowards 30 "
         + "changexby setx changeyby sety 30 ifonedgebounce 30 setrotationstyle 30 xposition yposition direction 36")]
-    [InlineData("sprite on grid", "motion", "moveonestep movesteps jump gotoxy pointindirection 30 setrotationstyle 30 xposition yposition direction 36")]
+    [InlineData("sprite on grid", "motion",
+        "moveonestep movesteps jump gotoxy pointindirection 30 setrotationstyle 30 xposition yposition direction 36")]
     [InlineData("stage", "motion", "Stage selected: no motion blocks 36")]
-    [InlineData("stage", "looks", "switchbackdropto switchbackdroptoandwait nextbackdrop 30 changeeffectby seteffectto cleargraphiceffects 30 "
+    [InlineData(
+        "stage", "looks", "switchbackdropto switchbackdroptoandwait nextbackdrop 30 changeeffectby seteffectto cleargraphiceffects 30 "
         + "backdropnumbername 36")]
     [InlineData("stage on grid", "events", "whenflagclicked whenkeypressed whenstageclicked whenbackdropswitchesto 30 whengreaterthan 30 "
         + "whenbroadcastreceived broadcast broadcastandwait 36 whenbepickedup whenbeattacked whenMoveFail whenJumpFail start whenStart")]
@@ -37,7 +39,8 @@ public sealed class PaletteXmlTests : IDisposable
     public void A_category_fits_its_target(string target, string category, string expected)
     {
         _scene.Targets.Stage!.IsChessboardMode = target.EndsWith("grid");
-        var palette = XElement.Parse(MakeToolboxXML.makeToolboxXML(target.StartsWith("stage") ? _scene.Targets.Stage : Sprite, null, LocaleLanguage.en));
+        var palette = XElement.Parse(MakeToolboxXML.makeToolboxXML(target.StartsWith("stage") ? _scene.Targets.Stage : Sprite, null,
+            LocaleLanguage.en));
 
         Assert.Equal(13, palette.Elements("category").Count());
         Assert.Equal(expected, Outline(palette, category));
@@ -60,7 +63,8 @@ public sealed class PaletteXmlTests : IDisposable
             {
                 Block? shadow = block.GetInputTargetBlock((string)value.Attribute("name")!);
                 Assert.True(shadow != null, entry.ToString());
-                foreach (XElement field in value.Descendants("field")) Assert.Equal(field.Value, shadow.GetFieldValue((string)field.Attribute("name")!));
+                foreach (XElement field in value.Descendants("field"))
+                    Assert.Equal(field.Value, shadow.GetFieldValue((string)field.Attribute("name")!));
             }
         }
     }

@@ -25,7 +25,8 @@ public sealed class RandomWorkTests : IDisposable
         "forever", "if", "else", "stop", "mousedown", "add", "gt", "and", "not", "join", "variable", "setvariableto", "call",
     ];
 
-    private readonly TestEditor _editor = new("flag forever { right(1) change(n, 1) }", "define(jump %s, height) changey(arg(height))", "call(jump %s, 3)");
+    private readonly TestEditor _editor = new(
+        "flag forever { right(1) change(n, 1) }", "define(jump %s, height) changey(arg(height))", "call(jump %s, 3)");
     private readonly Random _random = new(Setting("TESSARY_RANDOM_SEED", 1));
     private readonly Queue<string> _latest = [];
 
@@ -63,7 +64,8 @@ public sealed class RandomWorkTests : IDisposable
         CheckHistory();
     }
 
-    private static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
+    private static int Setting(string name, int usual) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), out int value) ? value : usual;
 
     private string Act()
     {
@@ -71,7 +73,8 @@ public sealed class RandomWorkTests : IDisposable
         if (kind < 25) return Drop(_editor.Lift(Offered()));
         if (kind < 28) return ChangeSprite();
         if (kind < 35) return ChangeTheView();
-        if (kind < 42) return Press(Any<Key[]>([[Key.LeftControl, Key.Z], [Key.LeftControl, Key.LeftShift, Key.Z], [Key.LeftControl, Key.V]]));
+        if (kind < 42)
+            return Press(Any<Key[]>([[Key.LeftControl, Key.Z], [Key.LeftControl, Key.LeftShift, Key.Z], [Key.LeftControl, Key.V]]));
         if (kind >= 97) return UseMenu(AnywhereOnScripts());
 
         if (_editor.Tabs.flyoutIsShowing) _editor.Tap(AnywhereOnScripts() with { X = Workspace.RootView!.worldBound.xMax - 20 });
@@ -124,7 +127,8 @@ public sealed class RandomWorkTests : IDisposable
         _editor.OpenMenu(place);
         string[] dialogs = [.. new[] { Msg.Message.EDIT_PROCEDURE, Msg.Message.RENAME_VARIABLE, Msg.Message.DELETE_VARIABLE }
             .Select(message => Msg.Get(Workspace.Language, message)!.Split("%1")[0])];
-        var options = ContextMenu.IsOpen ? ContextMenu.currentOptions!.Where(each => each.enabled && !dialogs.Any(each.text!.StartsWith)).ToList() : [];
+        var options = ContextMenu.IsOpen
+            ? ContextMenu.currentOptions!.Where(each => each.enabled && !dialogs.Any(each.text!.StartsWith)).ToList() : [];
         string? chosen = options.Count == 0 ? null : Any(options).text;
         if (chosen != null) _editor.Choose(chosen);
         else _editor.Keys(Key.Escape);
@@ -213,7 +217,8 @@ public sealed class RandomWorkTests : IDisposable
     {
         if (expected == actual) return;
         string[] wanted = expected.Split('\n'), found = actual.Split('\n');
-        Assert.Fail(string.Join('\n', [$"Wrong: {what}, after", .. _latest, "missing:", .. wanted.Except(found), "too many:", .. found.Except(wanted)]));
+        Assert.Fail(string.Join('\n', [$"Wrong: {what}, after", .. _latest, "missing:", .. wanted.Except(found), "too many:",
+            .. found.Except(wanted)]));
     }
 
     private T Any<T>(IReadOnlyList<T> items) => items[_random.Next(items.Count)];
@@ -227,8 +232,10 @@ public sealed class RandomWorkTests : IDisposable
 
     private readonly record struct ProjectScripts(TargetManager Targets)
     {
-        public IEnumerable<RenderedTarget> Originals => Targets.targets.Where(target => target is { isOriginal: true, drawableType: DRAW_TYPE.RENDER_TARGET });
+        public IEnumerable<RenderedTarget> Originals =>
+            Targets.targets.Where(target => target is { isOriginal: true, drawableType: DRAW_TYPE.RENDER_TARGET });
 
-        public string Outline => string.Join('\n', Originals.OrderBy(target => target.GetName()).Select(target => ScriptOutline.Of(target.blocks!)));
+        public string Outline =>
+            string.Join('\n', Originals.OrderBy(target => target.GetName()).Select(target => ScriptOutline.Of(target.blocks!)));
     }
 }

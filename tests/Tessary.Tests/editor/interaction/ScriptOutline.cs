@@ -29,7 +29,8 @@ internal static class ScriptOutline
                 text.Append($" {block.Opcode}{block.mutation?.proccode}{block.comment?.text}");
                 foreach (var field in block.fields.Values) text.Append($" {field.fieldName}={field.fieldData}");
                 if (block.Opcode == Constants.PROCEDURES_PROTOTYPE_BLOCK_TYPE) continue; // its arguments follow from its code
-                foreach (var input in block.inputs.Values.Where(input => input.block != null).OrderBy(input => input.name, StringComparer.Ordinal))
+                foreach (var input in block.inputs.Values.Where(input => input.block != null).OrderBy(input => input.name,
+                    StringComparer.Ordinal))
                 {
                     Stack(text.Append($" ({input.name}"), input.block);
                     if (input.shadow != input.block && input.shadow != null) Stack(text.Append(" over"), input.shadow);

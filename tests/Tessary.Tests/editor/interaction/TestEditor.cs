@@ -48,8 +48,11 @@ internal sealed class TestEditor : IDisposable
     /// <summary>A place right of the scripts that a test begins with.</summary>
     public Vector2 EmptyPlace => new(Workspace.RootView!.worldBound.xMax - 220, 500);
 
-    /// <summary>The scripts in reading order, by the last words of their types: "whenflagclicked repeat{movesteps(xposition)} | show".</summary>
-    public string Scripts => string.Join(" | ", Workspace.GetTopBlocks(true).Where(block => block.GetSvgRoot()?.style.opacity != 0).Select(Outline));
+    /// <summary>
+    /// The scripts in reading order, by the last words of their types: "whenflagclicked repeat{movesteps(xposition)} | show".
+    /// </summary>
+    public string Scripts =>
+        string.Join(" | ", Workspace.GetTopBlocks(true).Where(block => block.GetSvgRoot()?.style.opacity != 0).Select(Outline));
 
     /// <summary>The blocks of the palette, from the top.</summary>
     public List<BlockSvg> Palette => [.. Toolbox.Flyout.contentsBuffer.Select(item => item.block).OfType<BlockSvg>()];

@@ -52,9 +52,11 @@ internal static class DataCategory
             AddSep();
         }
 
-        private void AddDataVariable(IVariableModel variable) => AddBlock("data_variable", variable)?.SetAttribute("id", variable.VariableId);
+        private void AddDataVariable(IVariableModel variable) =>
+            AddBlock("data_variable", variable)?.SetAttribute("id", variable.VariableId);
 
-        private void AddSetVariableTo(IVariableModel variable) => AddBlock("data_setvariableto", variable, CreateValue("VALUE", "text", "0"));
+        private void AddSetVariableTo(IVariableModel variable) =>
+            AddBlock("data_setvariableto", variable, CreateValue("VALUE", "text", "0"));
 
         private void AddChangeVariableBy(IVariableModel variable) =>
             AddBlock("data_changevariableby", variable, CreateValue("VALUE", "math_number", "1"));

@@ -56,7 +56,8 @@ internal static partial class DropDownKit
 
     /// <summary>Below the block or above it, within the area of its workspace.</summary>
     /// <param name="optSecondaryYOffset">Moves the place above the block; NaN for none.</param>
-    public static void ShowPositionedByBlock(IDropDownKitOwner? owner, Block block, Action? optOnHide = null, float optSecondaryYOffset = float.NaN)
+    public static void ShowPositionedByBlock(
+        IDropDownKitOwner? owner, Block block, Action? optOnHide = null, float optSecondaryYOffset = float.NaN)
     {
         if (block is not { Workspace: WorkspaceSVG workspace } || block.GetSvgRoot()?.worldBound is not { } bounds) return;
         mBoundsView = VEStaticData.isDravo ? GetBoundElement(workspace) : workspace.GetParentView();

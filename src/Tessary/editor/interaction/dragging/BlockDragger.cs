@@ -42,8 +42,11 @@ internal sealed class BlockDragger : IDisposable
     /// <summary>What a drag that is taken back returns to.</summary>
     public Workspace.Checkpoint Before { get; init; }
 
-    /// <summary>A copy from the palette takes on the zoom of the scripts: the point by which it was taken stays under the pointer.</summary>
-    public void HoldAt(Vector2 pointer) => startXY = Vector2.Lerp(workspace.IDERoot?.WorldToLocal(pointer) ?? pointer, startXY, workspace.Scale);
+    /// <summary>
+    /// A copy from the palette takes on the zoom of the scripts: the point by which it was taken stays under the pointer.
+    /// </summary>
+    public void HoldAt(Vector2 pointer) =>
+        startXY = Vector2.Lerp(workspace.IDERoot?.WorldToLocal(pointer) ?? pointer, startXY, workspace.Scale);
 
     public void StartBlockDrag(Vector2 delta)
     {

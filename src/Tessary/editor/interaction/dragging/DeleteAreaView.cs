@@ -13,7 +13,8 @@ internal sealed class DeleteAreaView : VisualElement
 
     private bool _isLock;
 
-    public DeleteAreaView() => this.AddStyleSheet(AssetLoad.LoadStyleSheet(VEStaticData.isDravo ? "DravoDeleteAreaViewUss" : "DeleteAreaViewUss"));
+    public DeleteAreaView() =>
+        this.AddStyleSheet(AssetLoad.LoadStyleSheet(VEStaticData.isDravo ? "DravoDeleteAreaViewUss" : "DeleteAreaViewUss"));
 
     /// <summary>The host lets nothing be added or deleted.</summary>
     public bool IsLock

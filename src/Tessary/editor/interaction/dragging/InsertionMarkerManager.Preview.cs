@@ -83,7 +83,8 @@ internal sealed partial class InsertionMarkerManager
     public void ConnectMarker()
     {
         if (closestConnection is not { } closest || localConnection?.GetSourceBlock() is not BlockSvg source) return;
-        BlockSvg marker = localConnection == lastOnStack ? lastMarker ??= CreateMarkerBlock(source) : firstMarker ??= CreateMarkerBlock(source);
+        BlockSvg marker = localConnection == lastOnStack
+            ? lastMarker ??= CreateMarkerBlock(source) : firstMarker ??= CreateMarkerBlock(source);
         var plug = (RenderedConnection)marker.GetMatchingConnection(source, localConnection);
         Reveal(marker, true);
         if (plug.IsSuperior() && closest.GetSourceBlock() is BlockSvg { parentBlock: null } script)

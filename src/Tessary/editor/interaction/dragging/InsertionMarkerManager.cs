@@ -45,7 +45,8 @@ internal sealed partial class InsertionMarkerManager : IDisposable
     public List<RenderedConnection> InitAvailableConnections()
     {
         List<RenderedConnection> available = [.. topBlock.GetConnections(false).OfType<RenderedConnection>()];
-        if (topBlock.LastConnectionInStack() is RenderedConnection last && last != topBlock.nextConnection) available.Add(lastOnStack = last);
+        if (topBlock.LastConnectionInStack() is RenderedConnection last && last != topBlock.nextConnection)
+            available.Add(lastOnStack = last);
         return available;
     }
 
@@ -73,7 +74,8 @@ internal sealed partial class InsertionMarkerManager : IDisposable
         var best = new Candidate(null, null, GetStartRadius());
         foreach (RenderedConnection local in availableConnections)
         {
-            if (local.closest(best.radius, (dxy.X, dxy.Y)) is { connection: RenderedConnection found } near) best = new(found, local, near.radius);
+            if (local.closest(best.radius, (dxy.X, dxy.Y)) is { connection: RenderedConnection found } near)
+                best = new(found, local, near.radius);
         }
 
         return best;

@@ -8,7 +8,8 @@ namespace Tessary.Blockwork;
 /// <summary>The editor's keys. They work on the edited workspace, and do nothing that its menus would refuse.</summary>
 internal static partial class BlockworkStatics
 {
-    private static IWorkspaceElement? SelectedForClipboard => selected is { } element && element.IsDeletable() && element.IsMovable() ? element : null;
+    private static IWorkspaceElement? SelectedForClipboard =>
+        selected is { } element && element.IsDeletable() && element.IsMovable() ? element : null;
 
     public static void OnKeyDown(KeyDownEvent e)
     {

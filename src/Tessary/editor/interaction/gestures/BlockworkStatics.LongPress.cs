@@ -9,7 +9,8 @@ internal static partial class BlockworkStatics
     public static void LongStart(PointerDownEvent pointerDown, Gesture gesture)
     {
         LongStop();
-        var press = new PointerDownEvent { position = pointerDown.position, pointerId = pointerDown.pointerId, pointerType = PointerType.Touch };
+        var press =
+            new PointerDownEvent { position = pointerDown.position, pointerId = pointerDown.pointerId, pointerType = PointerType.Touch };
         SceneState.Of<LongPress>().longPid = SetTimeout(Expire, Constants.LONGPRESS);
 
         void Expire()

@@ -47,7 +47,8 @@ internal static class BlockDeletion
     public static int Count(Block block) => block.GetDescendants(false, opt_ignoreShadows: true).Count;
 
     /// <summary>The body of a definition goes with it: its arguments and its calls of itself mean nothing elsewhere.</summary>
-    private static Block? Survivor(Block block) => block.realtype == Constants.PROCEDURES_DEFINITION_BLOCK_TYPE ? null : block.GetNextBlock();
+    private static Block? Survivor(Block block) =>
+        block.realtype == Constants.PROCEDURES_DEFINITION_BLOCK_TYPE ? null : block.GetNextBlock();
 
     private static bool LeadsLesson(Block block) =>
         block.realtype == Constants.PROCEDURES_NEXT_STUDY_BLOCK_TYPE

@@ -42,7 +42,8 @@ internal static partial class ContextMenu
         for (int i = 0; i < options.Count; i++) view.AddAMenuItem(i, options[i].text, options[i].enabled);
         view.style.height = ContextMenuItemView.HEIGHT * options.Count + FrameHeight;
         view.UpdateLayout(); // a long name makes it wider than estimated
-        WidgetKit.PositionWithAnchor(root.worldBound, new Rect(position.X, position.Y, 0, 0), Vector2.Max(view.GetEstimatedSize(), view.layout.size));
+        WidgetKit.PositionWithAnchor(
+            root.worldBound, new Rect(position.X, position.Y, 0, 0), Vector2.Max(view.GetEstimatedSize(), view.layout.size));
         view.ItemClickEvent += OnMenuItemClick;
         view.PressedOutside += Hide;
     }

@@ -45,5 +45,6 @@ internal sealed class CategoryMenu(Toolbox parent, LocaleLanguage language) : ID
     }
 
     private static CategoryMenuData TabOf(Category category) =>
-        new(category.name, category.id, category.color, string.IsNullOrEmpty(category.iconURL) ? null : AssetLoad.LoadSprite(category.iconURL));
+        new(category.name, category.id, category.color,
+            string.IsNullOrEmpty(category.iconURL) ? null : AssetLoad.LoadSprite(category.iconURL));
 }

@@ -125,7 +125,8 @@ internal sealed partial class Toolbox : IDisposable
         using EventScope quiet = Events.Off("toolbox target transform");
         foreach (string id in shadowIds)
         {
-            if (Flyout.workspace.GetBlockById(id)?.inputList is [{ fieldRow: [var field, ..] }, ..] && field.GetText() != text) field.SetValue(text);
+            if (Flyout.workspace.GetBlockById(id)?.inputList is [{ fieldRow: [var field, ..] }, ..] && field.GetText() != text)
+                field.SetValue(text);
         }
     }
 }

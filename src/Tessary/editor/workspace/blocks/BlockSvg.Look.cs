@@ -66,7 +66,8 @@ internal partial class BlockSvg
 
     public override void RemoveSelect() => blockView?.RemoveFromClassList("blockworkSelected");
 
-    public void SetMouseThroughStyle(bool letMouseThrough) => blockView?.EnableInClassList("blockworkDraggingMouseThrough", letMouseThrough);
+    public void SetMouseThroughStyle(bool letMouseThrough) =>
+        blockView?.EnableInClassList("blockworkDraggingMouseThrough", letMouseThrough);
 
     public void SetDeleteStyle(bool enable) => blockView?.EnableInClassList("blockworkDraggingDelete", enable);
 
@@ -88,7 +89,8 @@ internal partial class BlockSvg
 
         // A teacher sees which blocks are disguised.
         bool standsOut = isFake && Workspace?.DataBridge?.TeacherMode() == true;
-        SKColorF ground = standsOut ? new SKColorF(0, 1, 1) : realtype == Constants.PROCEDURES_PROTOTYPE_BLOCK_TYPE ? GetColourSecondary() : GetColour();
+        SKColorF ground = standsOut
+            ? new SKColorF(0, 1, 1) : realtype == Constants.PROCEDURES_PROTOTYPE_BLOCK_TYPE ? GetColourSecondary() : GetColour();
         view.ChangeImageColor(ground);
         view.ChangeBorderColor((IsShadow() ? parentBlock ?? this : this).GetColourTertiary(), useFixedBorderColor);
         view.ChangeInk(ground);

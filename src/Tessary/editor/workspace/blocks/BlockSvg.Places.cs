@@ -153,7 +153,8 @@ internal partial class BlockSvg
             if (isInFlyout || Dragging || block.IsInsertionMarker()) continue;
             foreach (RenderedConnection connection in block.GetConnections().Cast<RenderedConnection>())
             {
-                if (block.PlaceOf(connection) is var (x, y) && (!connection.inDB || (x, y) != (connection.x, connection.y))) connection.moveTo(x, y);
+                if (block.PlaceOf(connection) is var (x, y) && (!connection.inDB || (x, y) != (connection.x, connection.y)))
+                    connection.moveTo(x, y);
             }
         }
 

@@ -3,7 +3,8 @@ namespace Tessary.Blockwork;
 /// <summary>The attributes of one category of the palette.</summary>
 /// <param name="Name">The message that names it.</param>
 /// <param name="Custom">Names the builder of a category whose blocks depend on the project.</param>
-internal sealed record PaletteCategory(string Id, string Name, string Colour, string SecondaryColour, string? Custom = null, string? Icon = null)
+internal sealed record PaletteCategory(
+    string Id, string Name, string Colour, string SecondaryColour, string? Custom = null, string? Icon = null)
 {
     private const string WandIcon = "Icons/GUI/icon_option-mic-white";
 
