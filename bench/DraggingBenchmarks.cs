@@ -32,6 +32,8 @@ public class DraggingBenchmarks
         for (int i = 0; i < 45; i++) AddStack(20, new Vector2(i % 9 * 200, i / 9 * 900));
         Vector2 grip = AddStack(100, new Vector2(100, 20)).blockView!.worldBound.position + new Vector2(5, 20);
         Point(PointerAction.Down, grip);
+        DragFrame();
+        if (BlockworkStatics.selected is not Block { Dragging: true }) throw new InvalidOperationException("The stack was not lifted.");
     }
 
     [GlobalSetup(Target = nameof(NearestConnection))]

@@ -60,12 +60,9 @@ internal partial class WorkspaceSVG
             var (otherX, otherY) = other.GetRelativeToSurfaceXY();
             if (other != pasted && Math.Abs(otherX - x) <= 1 && Math.Abs(otherY - y) <= 1) return true;
         }
-        foreach (var connection in pasted.GetConnections(false))
-            if (connection is RenderedConnection rendered
-                && rendered.closest(Constants.SNAP_RADIUS, (x,
-                    y)).connection?.GetSourceBlock() is { } near && near.GetRootBlock() != pasted)
-                return true;
-        return false;
+        return pasted.GetConnections(false).OfType<RenderedConnection>()
+            .Select(connection => connection.closest(Constants.SNAP_RADIUS, (x, y)).connection?.GetSourceBlock())
+            .Any(near => near != null && near.GetRootBlock() != pasted);
     }
 
     private static float Number(XmlNode xml, string name, float otherwise) =>

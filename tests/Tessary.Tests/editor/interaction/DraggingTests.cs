@@ -71,7 +71,8 @@ public class DraggingTests
     {
         using var editor = new TestEditor("flag");
         BlockSvg dragged = editor.Lift(editor.Offered("show"));
-        editor.MoveBy(editor.PlaceOf(editor["whenflagclicked"].nextConnection!) - editor.PlaceOf(dragged.previousConnection!) + new Vector2(first, 0));
+        Vector2 socket = editor.PlaceOf(editor["whenflagclicked"].nextConnection!);
+        editor.MoveBy(socket - editor.PlaceOf(dragged.previousConnection!) + new Vector2(first, 0));
         editor.MoveBy(new Vector2(further, 0));
         editor.Release();
 
@@ -125,8 +126,7 @@ public class DraggingTests
 
         (string, int, int, bool) State() => (
             ScriptOutline.Of(editor.Program["Fox"].blocks!) + editor.Scripts, editor.Workspace.UndoStack.Count,
-                editor.Workspace.RedoStack.Count,
-            editor.Program.Context.screen.Sb3Changed);
+            editor.Workspace.RedoStack.Count, editor.Program.Context.screen.Sb3Changed);
     }
 
     [Theory]

@@ -52,7 +52,7 @@ public sealed class PaletteTests : IDisposable
     [Fact]
     public void A_lesson_chooses_categories_blocks_and_values_and_more_can_be_added()
     {
-        var lesson = _editor.Program.Context.whiteList = new BlockWhiteList
+        _editor.Program.Context.whiteList = new BlockWhiteList
         {
             whiteList = new() { ["motion"] = ["motion_movesteps", "motion_gotoxy"] },
             whiteListXml =
@@ -72,7 +72,8 @@ public sealed class PaletteTests : IDisposable
         Assert.False(_editor.Program.Context.screen.Sb3Changed);
 
         static XmlElement Chosen(string type, string input) => (XmlElement)Xml.TextToDom(
-            $"<block type='{type}'><value name='{input}'><shadow type='math_number'><field name='NUM'>50</field></shadow></value></block>")!;
+            $"<block type='{type}'><value name='{input}'><shadow type='math_number'>"
+            + "<field name='NUM'>50</field></shadow></value></block>")!;
     }
 
     [Fact]
@@ -91,14 +92,38 @@ public sealed class PaletteTests : IDisposable
         program["Fox"].deleteCostume(0);
         program["Fox"].setXY(-12.5, 7.5, force: true);
         program.Step(5);
-        Assert.Equal(["switch costume to hare", "point towards mouse-pointer", "go to x: -12 y: 8"], new[] { "switchcostumeto",
-            "pointtowards", "gotoxy" }.Select(TextOf));
+        Assert.Equal("switch costume to hare", TextOf("switchcostumeto"));
+        Assert.Equal("point towards mouse-pointer", TextOf("pointtowards"));
+        Assert.Equal("go to x: -12 y: 8", TextOf("gotoxy"));
 
         program.Context.CurrentLocale = Locale.LocaleLanguage.zh;
         Assert.StartsWith("运动 外观", TabNames);
         Assert.Equal("说 你好！", TextOf("say"));
 
         string TextOf(string type) => _editor.Palette.First(block => block.realtype!.EndsWith("_" + type)).ToString();
+    }
+
+    [Fact]
+    public void New_definitions_are_seen_beside_the_palette_and_their_blocks_follow_in_it()
+    {
+        _editor.Press(_editor.EmptyPlace);
+        _editor.MoveBy(new Vector2(-300, -300));
+        _editor.Release();
+        _editor.Tap(_editor.Tab("My Blocks"));
+        foreach (string code in new[] { "jump", "duck" }) Procedures.createProcedureCallbackFactory(_editor.Workspace)(Mutation(code));
+        Procedures.editProcedureCallbackFactory("jump", _editor.Workspace)(Mutation("hop"));
+        _editor.Program.Step(5);
+
+        Assert.Equal(["duck", "hop"], _editor.Palette.TakeLast(2).Select(block => block.ToString()));
+        foreach (BlockSvg definition in _editor.Workspace.topBlocks.Cast<BlockSvg>())
+            Assert.True(definition.blockView!.Contains(_editor.Root.panel!.Pick(_editor.Grip(definition))));
+
+        static XmlElement Mutation(string code)
+        {
+            var mutation = (XmlElement)Procedures.newProcedureMutation(Locale.LocaleLanguage.en).FirstChild!;
+            mutation.SetAttribute("proccode", code);
+            return mutation;
+        }
     }
 
     [Fact]

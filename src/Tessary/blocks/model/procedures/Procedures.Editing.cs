@@ -7,8 +7,6 @@ namespace Tessary.Blockwork;
 
 internal static partial class Procedures
 {
-    private const float NewDefinitionOffset = 30;
-
     /// <summary>Gives a custom block and all its callers a new mutation, as one step of undo.</summary>
     /// <param name="name">The code before the change.</param>
     public static void mutateCallersAndPrototype(string name, Workspace ws, XmlElement mutation)
@@ -55,7 +53,7 @@ internal static partial class Procedures
         XmlUtil.SetAttribute(definition, "type", PROCEDURES_DEFINITION_BLOCK_TYPE);
 
         using (Events.Grouped())
-            Xml.DomToBlock(definition, workspace).MoveBy(NewDefinitionOffset, NewDefinitionOffset);
+            workspace.MoveIntoView((BlockSvg)Xml.DomToBlock(definition, workspace));
         workspace.DataBridge?.UpdateToolbox();
     };
 
@@ -94,7 +92,9 @@ internal static partial class Procedures
 
     public static Action<XmlElement?> editProcedureCallbackFactory(string name, Workspace workspace) => mutation =>
     {
-        if (mutation != null && !MutationIgnore(mutation, true, workspace)) mutateCallersAndPrototype(name, workspace, mutation);
+        if (mutation == null || MutationIgnore(mutation, true, workspace)) return;
+        mutateCallersAndPrototype(name, workspace, mutation);
+        workspace.DataBridge?.UpdateToolbox();
     };
 
     public static ContextMenu.MenuOption makeEditOption(Block block) =>

@@ -84,7 +84,8 @@ internal sealed partial class InsertionMarkerManager
     {
         if (closestConnection is not { } closest || localConnection?.GetSourceBlock() is not BlockSvg source) return;
         BlockSvg marker = localConnection == lastOnStack
-            ? lastMarker ??= CreateMarkerBlock(source) : firstMarker ??= CreateMarkerBlock(source);
+            ? lastMarker ??= CreateMarkerBlock(source)
+            : firstMarker ??= CreateMarkerBlock(source);
         var plug = (RenderedConnection)marker.GetMatchingConnection(source, localConnection);
         Reveal(marker, true);
         if (plug.IsSuperior() && closest.GetSourceBlock() is BlockSvg { parentBlock: null } script)

@@ -87,7 +87,12 @@ internal static partial class BlockworkStatics
         if (clipboardXml is not { } xml) return;
         string? defines = ProcedureDefinedBy(xml);
         if (defines != null && Procedures.getDefineBlock(defines, workspace) != null) return;
-        using (Events.Grouped()) workspace.Paste(xml);
+        using (Events.Grouped())
+        {
+            workspace.Paste(xml);
+            if (selected is BlockSvg pasted && !workspace.IsInView(pasted)) workspace.MoveIntoView(pasted);
+        }
+
         if (defines != null) workspace.DataBridge?.UpdateToolbox();
     }
 

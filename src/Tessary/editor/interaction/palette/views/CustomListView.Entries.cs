@@ -23,7 +23,7 @@ internal sealed partial class CustomListView
     {
         AddBlocks(typeList, disList);
         ListPanel.UpdateLayout();
-        Measure();
+        SetBlockAreaHeight();
         if (toolBoxView is not { } tabs) return;
         int wanted = tabs.targetIndex;
         tabs.targetIndex = -1;
@@ -91,10 +91,15 @@ internal sealed partial class CustomListView
     {
         if (_listItemLayoutDirty || e.oldRect.height == e.newRect.height) return;
         _listItemLayoutDirty = true;
-        schedule.Execute(Measure);
+        schedule.Execute(CheckLayoutListItems);
     }
 
-    private void Measure()
+    private void CheckLayoutListItems()
+    {
+        if (_listItemLayoutDirty) SetBlockAreaHeight();
+    }
+
+    private void SetBlockAreaHeight()
     {
         _listItemLayoutDirty = false;
         hasAddBlocks = contentViewport.layout.height > 0;
@@ -109,10 +114,11 @@ internal sealed partial class CustomListView
 
         blockAreaHeightList.Clear();
         blockAreaHeightList.AddRange(categoryLabelList.Select(label => label.translate.Y * ListPanel.scale.Y));
-
-        // Even a short last category can be scrolled to the top.
-        float end = top * ListPanel.scale.Y + 2 * ListPanel.layout.y;
-        VirtualPanel.style.height = MathF.Max(end, blockAreaHeightList.LastOrDefault() + contentViewport.layout.height);
-        if (_waitingCategory is { } index) schedule.Execute(() => WaitToScrollToTarget(index));
+        FlatVirtualPanel(top * ListPanel.scale.Y + 2 * ListPanel.layout.y);
+        if (_waitingCategory is { } index) WaitToScrollToTarget(index);
     }
+
+    /// <summary>Even a short last category can be scrolled to the top.</summary>
+    private void FlatVirtualPanel(float entriesHeight) =>
+        VirtualPanel.style.height = MathF.Max(entriesHeight, blockAreaHeightList.LastOrDefault() + contentViewport.layout.height);
 }

@@ -31,7 +31,7 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
         Add(VirtualPanel);
         Add(ListPanel);
         tm = TweenManager.Init(this);
-        RegisterCallback<GeometryChangedEvent>(_ => Measure());
+        RegisterCallback<GeometryChangedEvent>(_ => SetBlockAreaHeight());
         verticalScroller.valueChanged += OnScroll;
     }
 

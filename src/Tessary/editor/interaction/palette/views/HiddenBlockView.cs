@@ -35,9 +35,7 @@ internal sealed class HiddenBlockView : VisualElement, IDisposable
     {
         hiddenStatus = hidden;
         if (Q("EyeIcon") is { } eyeIcon) eyeIcon.style.backgroundImage = hidden ? eyeClose : eyeOpen;
-        if (Q<StraightLabel>("Title") is { } title)
-            title.text =
-                (hidden ? Texts.ShowCode : Texts.HideCode).In(FirstAncestorOrSelf<ToolBoxView>()?.Language ?? VEStaticData.LocaleLanguage);
+        if (Q<StraightLabel>("Title") is { } title) title.text = (hidden ? Texts.ShowCode : Texts.HideCode).In(VEStaticData.LocaleLanguage);
         Q("Icon")?.EnableInClassList("show", !hidden);
         statusChangeAction?.Invoke(hidden);
     }

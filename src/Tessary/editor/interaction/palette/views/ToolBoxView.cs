@@ -43,7 +43,7 @@ internal sealed partial class ToolBoxView : VisualElement
     /// <summary>The palette glides to a category: the tabs don't follow those that it passes.</summary>
     public bool maskOptionChange { get; set; }
 
-    public LocaleLanguage Language => context.currentLanguage;
+    private LocaleLanguage Language => context.currentLanguage;
 
     public VerticalGirdListView OptionList =>
         optionList ??= Q<VerticalGirdListView>() ?? throw new InvalidOperationException("The document has no list for the tabs.");
