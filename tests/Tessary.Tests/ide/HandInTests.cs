@@ -43,7 +43,12 @@ public sealed class HandInTests
         IDEProxy.NextChapterListener = _ => goesOn = true;
         program["Tess"].setXY(33, 0, force: true);
 
-        Task work = kind switch { "draft" => program.Bar.E_ClickSaveBtn(), "homework" => program.Bar.E_SubmitWork(), _ => program.Bar.SaveTheEditor(true) };
+        Task work = kind switch
+        {
+            "draft" => program.Bar.E_ClickSaveBtn(),
+            "homework" => program.Bar.E_SubmitWork(),
+            _ => program.Bar.SaveTheEditor(true),
+        };
         program.Until(() => isAsked);
         program.Wait(answer == "never" ? 100 : 20);
         if (answer is "late" or "no") verdict.SetResult(answer == "late");
@@ -145,7 +150,8 @@ public sealed class HandInTests
         string Shown()
         {
             program.Step(3);
-            return string.Join(' ', row.Children().Where(button => button.resolvedStyle.display == Display.Flex).Select(button => button.name));
+            return string.Join(
+                ' ', row.Children().Where(button => button.resolvedStyle.display == Display.Flex).Select(button => button.name));
         }
     }
 

@@ -15,7 +15,8 @@ public sealed class LocalFileTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
 
     public LocalFileTests() =>
-        File.WriteAllBytes(PathOf("Dog.sb3"), new GameFile("garden").Sprite("Dog", "dog").Scripts("Dog", "flag forever { changex(1) }").Build());
+        File.WriteAllBytes(
+            PathOf("Dog.sb3"), new GameFile("garden").Sprite("Dog", "dog").Scripts("Dog", "flag forever { changex(1) }").Build());
 
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
@@ -129,7 +130,8 @@ public sealed class LocalFileTests : IDisposable
     public void Language_survives_every_way_to_another_scene_and_is_no_change_of_the_work()
     {
         using var program = new TestProgram(PathOf("Dog.sb3"));
-        foreach (var target in program.Targets.targets.ToArray()) program.Targets.ChangeTarget(target.Sprite, false, true); // merely looking
+        foreach (var target in program.Targets.targets.ToArray())
+            program.Targets.ChangeTarget(target.Sprite, false, true); // merely looking
         program.Click(program.Bar.LanguageBtn);
         program.Step(60);
         Assert.Equal(("保存到本地", false), (program.Bar.LocalSaveBtn.Label.text, program.Context.uiManager.Sb3Changed));

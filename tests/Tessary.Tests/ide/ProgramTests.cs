@@ -24,7 +24,8 @@ public sealed class ProgramTests : IDisposable
         File.WriteAllText(PathOf("damaged.sb3"), "Hello");
         foreach (string name in (string[])["Dog", "Fox"])
         {
-            File.WriteAllBytes(PathOf(name + ".sb3"), new GameFile("garden").Sprite(name, name.ToLowerInvariant()).Scripts(name, "flag forever { changex(1) }").Build());
+            File.WriteAllBytes(PathOf(name + ".sb3"), new GameFile("garden").Sprite(name, name.ToLowerInvariant())
+                .Scripts(name, "flag forever { changex(1) }").Build());
         }
     }
 
@@ -132,7 +133,7 @@ public sealed class ProgramTests : IDisposable
 
         chapter.chapterUrl = "";
         program.Scenes.Load(nameof(LoadingScene)).Forget();
-        program.Until(() => program.Scenes.Find<IDE>() is { context.targetManager: not null } && program.Names == "Stage Tess" && program.Cover == null);
+        program.Until(() => program.IsOpen && program.Names == "Stage Tess");
         silent.Stop(); // before the connection ends: a second attempt would wait again
         connection.Close();
         Thread.Sleep(100); // the scene that was left hears of it
@@ -247,7 +248,8 @@ public sealed class ProgramTests : IDisposable
     {
         var context = new WeakReference(program.Context);
         program.Scenes.Load(nameof(LoadingScene)).Forget();
-        program.Until(() => program.Scenes.Find<IDE>() is { context: { } opened } && opened != context.Target && program.Names == "Stage Tess");
+        program.Until(() => program.Scenes.Find<IDE>() is { context: { } opened } && opened != context.Target
+            && program.Names == "Stage Tess");
         return context;
     }
 

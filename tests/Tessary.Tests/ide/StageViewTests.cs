@@ -30,13 +30,15 @@ public sealed class StageViewTests
     [InlineData(1920, 1080, (int)Small, 0, 670.5, 449.55, 337.5)]
     [InlineData(1920, 1080, (int)Full, 296.7, 85.05, 1326.6, 994.95)]
     [InlineData(1280, 1200, (int)Full, 0, 151.5, 1280, 960)] // as wide as the window, not as high
-    public void Stage_and_monitors_lie_on_each_other(int width, int height, int type, double x, double y, double stageWidth, double stageHeight)
+    public void Stage_and_monitors_lie_on_each_other(
+        int width, int height, int type, double x, double y, double stageWidth, double stageHeight)
     {
         using var screen = new TestScreen(width, height);
         screen.Screen.Root!.ChangeScale((RootConfigView.ScaleType)type);
         screen.Step();
         Toolkit.Rect area = screen.Screen.StageGesture.stageArea;
-        Assert.Equal([x, y, stageWidth, stageHeight], new[] { area.x, area.y, area.width, area.height }.Select(value => Math.Round(value, 2)));
+        Assert.Equal(
+            [x, y, stageWidth, stageHeight], new[] { area.x, area.y, area.width, area.height }.Select(value => Math.Round(value, 2)));
 
         Toolkit.Rect monitors = screen.Stage.ReadoutPanel.worldBound;
         float scale = screen.Panel.scale;

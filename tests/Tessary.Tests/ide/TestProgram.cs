@@ -18,7 +18,8 @@ internal sealed class TestProgram : IDisposable
 
     /// <param name="project">What the program is started with.</param>
     /// <param name="enter">How it is entered; as a student when null.</param>
-    public TestProgram(string? project = null, int width = 1280, int height = 800, string language = "en", Action<IDELauncher>? enter = null)
+    public TestProgram(
+        string? project = null, int width = 1280, int height = 800, string language = "en", Action<IDELauncher>? enter = null)
     {
         EngineLog.Written += Note;
         _loop = new TestLoop(width, height);
@@ -58,7 +59,8 @@ internal sealed class TestProgram : IDisposable
     public BlockRunner Runner => Context.blockRunner;
 
     /// <summary>The names of all targets but the pen layer, from the stage on.</summary>
-    public string Names => string.Join(' ', Targets.targets.Where(target => target.drawableType == DRAW_TYPE.RENDER_TARGET).Select(target => target.GetName()));
+    public string Names => string.Join(
+        ' ', Targets.targets.Where(target => target.drawableType == DRAW_TYPE.RENDER_TARGET).Select(target => target.GetName()));
 
     /// <summary>Lies over the window until the project is there.</summary>
     public LoadingAnimView? Cover => Root.Q<LoadingAnimView>();
@@ -177,7 +179,8 @@ internal sealed class TestProgram : IDisposable
 
         public override void SendFPS(float fps) => FrameRates.Add(fps);
 
-        public override async Task<(bool ok, string? url)> SaveHomeworkAsync(byte[] sb3Bytes, string submitType, Action<double>? progress) =>
+        public override async Task<(bool ok, string? url)> SaveHomeworkAsync(
+            byte[] sb3Bytes, string submitType, Action<double>? progress) =>
             (await Receive("homework " + submitType), null);
 
         public override Task<bool> SubmitCreationAsync(byte[] sb3Bytes, string title, byte[] snapshot, string submitType)

@@ -16,7 +16,8 @@ internal partial class IDE
     {
         if (!_isBuilt || context is not { } scene || (lowMemory && !IsPlayer)) return;
         lowMemory = true;
-        scene.uiManager.ShowConfirmPanel(ConfirmPanelType.OnlyConformBtn, Text(Texts.LowMemory), Text(Texts.Ok), "", () => lowMemory = false);
+        scene.uiManager.ShowConfirmPanel(
+            ConfirmPanelType.OnlyConformBtn, Text(Texts.LowMemory), Text(Texts.Ok), "", () => lowMemory = false);
     }
 
     /// <summary>Shows the host's own keyboard and waits until it closes.</summary>

@@ -94,7 +94,8 @@ internal static partial class ProjectLoader
     public static async Task ProcessTargetsAsync(Context context, IReadOnlyList<RenderedTarget> targets, bool resetTargets)
     {
         AddTargets(context, targets, resetTargets);
-        if (FirstEdited(context, targets)?.Sprite is { } sprite) await context.targetManager.ChangeTargetAsync(sprite, targetsListChanged: true);
+        if (FirstEdited(context, targets)?.Sprite is { } sprite)
+            await context.targetManager.ChangeTargetAsync(sprite, targetsListChanged: true);
     }
 
     private static void AddTargets(Context context, IReadOnlyList<RenderedTarget> targets, bool resetTargets)

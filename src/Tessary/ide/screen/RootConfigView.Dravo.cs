@@ -4,7 +4,7 @@ using Toolkit;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>The layout of the Dravo skin: the stage lies at the right of a picture that fills the window, the blocks float over it.</summary>
+/// <summary>The layout of the Dravo skin: the stage lies at the right, and the blocks float over it.</summary>
 internal sealed partial class RootConfigView
 {
     public const float defaultToolBoxViewWidth = 159, defaultLeftWidth = 580, defaultTopHeight = 60;

@@ -1,6 +1,6 @@
 namespace Tessary.IDEGUI;
 
-/// <summary>Scripts make texts of any length: a loop that doubles one soon has millions of letters, which take seconds to lay out.</summary>
+/// <summary>Scripts make texts of millions of letters, which would take seconds to lay out.</summary>
 internal static class MonitorText
 {
     /// <summary>The text, or its beginning and three dots.</summary>

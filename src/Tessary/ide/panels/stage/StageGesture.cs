@@ -54,7 +54,8 @@ internal sealed class StageGesture(Context context) : IStageGesture
     public (int x, int y) GetCoordinate(bool clamp) => ToStage(GetTouchPos(), clamp);
 
     /// <summary>A point of the world in whole stage units.</summary>
-    public (int x, int y) GetCoordinateByWorldPos(Vector2 worldPos, bool clamp) => Truncate(worldPos * StageCrossHair.UnitsPerWorldUnit, clamp);
+    public (int x, int y) GetCoordinateByWorldPos(Vector2 worldPos, bool clamp) =>
+        Truncate(worldPos * StageCrossHair.UnitsPerWorldUnit, clamp);
 
     public bool IsMouseInStageView()
     {
@@ -146,7 +147,8 @@ internal sealed class StageGesture(Context context) : IStageGesture
 
     private void Select(RenderedTarget target, bool showFrameAnim)
     {
-        if (context.editorPanels is not NoScreen) context.targetManager.ChangeTarget(target.Sprite, targetsListChanged: false, showFrameAnim);
+        if (context.editorPanels is not NoScreen)
+            context.targetManager.ChangeTarget(target.Sprite, targetsListChanged: false, showFrameAnim);
     }
 
     private void MoveCrossHair(Vector2 pos)

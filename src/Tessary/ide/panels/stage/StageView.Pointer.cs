@@ -79,6 +79,7 @@ internal sealed partial class StageView
         }
 
         /// <summary>A finger presses without having moved.</summary>
-        private void UpdateCheckCoordinateDown(PointerDownEvent e) => mStageView.curMousePos = mStageView.Gesture.GetCoordinate(clamp: true);
+        private void UpdateCheckCoordinateDown(PointerDownEvent e) =>
+            mStageView.curMousePos = mStageView.Gesture.GetCoordinate(clamp: true);
     }
 }

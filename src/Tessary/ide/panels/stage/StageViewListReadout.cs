@@ -10,7 +10,7 @@ using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>Shows a list of texts on the stage. While the project is edited, rows can be added, written and deleted, and the view resized.</summary>
+/// <summary>Shows a list of texts on the stage. While the project is edited, its rows and its size can be changed.</summary>
 internal class StageViewListReadout : StageViewNormalReadout
 {
     private const float itemHeight = 17;

@@ -105,7 +105,8 @@ internal sealed class FileDialogView : VisualElement
         _list.itemsSource = _entries;
         _list.scrollOffset = default;
         this.Required<Label>("Folder").text = _folder;
-        this.Required<Label>("EmptyHint").text = _entries.Count > 0 ? "" : Text(entries is null ? Texts.FolderIsClosed : Texts.FolderIsEmpty);
+        Phrase hint = entries is null ? Texts.FolderIsClosed : Texts.FolderIsEmpty;
+        this.Required<Label>("EmptyHint").text = _entries.Count > 0 ? "" : Text(hint);
         ShowName(_newName);
     }
 
@@ -121,7 +122,9 @@ internal sealed class FileDialogView : VisualElement
         string name = _nameField.text.Trim();
         if (name.Length == 0 || name.Contains('\0')) return;
         string path = Path.GetFullPath(Path.Combine(_folder, name));
-        string? chosen = _isSaving ? path : _extensions.Select(extension => $"{path}.{extension}").Prepend(path).FirstOrDefault(File.Exists);
+        string? chosen = _isSaving
+            ? path
+            : _extensions.Select(extension => $"{path}.{extension}").Prepend(path).FirstOrDefault(File.Exists);
         if (Directory.Exists(path))
         {
             Enter(path);

@@ -90,7 +90,8 @@ internal sealed partial class UploadPanelView
             Part("Mask").Display(true);
             context.uiManager.StageViewPanel?.ReadoutPanel.Add(whiteCover);
             waiting.Display(context);
-            byte[] project = context.uiManager.TopContainer?.sb3Data ?? await (_startingProject ?? ProjectSaver.SaveProjectSb3(context, null));
+            byte[] project = context.uiManager.TopContainer?.sb3Data
+                ?? await (_startingProject ?? ProjectSaver.SaveProjectSb3(context, null));
             var currentSb3 = await ProjectLoader.GetJsonObjectByData(project).WaitAsync(context.uiManager.Lifetime);
             await ProjectLoader.UpdateTargetFromJson(currentSb3, context);
         }

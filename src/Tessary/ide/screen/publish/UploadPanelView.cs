@@ -87,7 +87,8 @@ internal sealed partial class UploadPanelView : VisualElement, IDisposable
         [
             ("SelectCover", null, LanguageId.selectCover), ("Word", null, LanguageId.introduce),
             ("SnapshootView", "TipLabel", LanguageId.tapStartToSelectCover), ("DontJumpPanel", "Tip", LanguageId.areYouSureToGiveUp),
-            ("Line1", "Title", LanguageId.workName), ("Line2", "Title", LanguageId.workIntroduce), ("Line3", "Title", LanguageId.iphoneKeyboard),
+            ("Line1", "Title", LanguageId.workName), ("Line2", "Title", LanguageId.workIntroduce),
+            ("Line3", "Title", LanguageId.iphoneKeyboard),
             ("Guide_0", "GuideTip", LanguageId.tip_SelectCoverToMakeGoodImpression), ("Guide_1", "GuideTip", LanguageId.tip_WirteWorkName),
             ("Guide_1", "WorkName", LanguageId.workName),
         ];

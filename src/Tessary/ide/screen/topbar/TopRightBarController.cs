@@ -7,7 +7,7 @@ using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>A lesson's actions as one row at the right of the top bar. While the axes are shown, it has only a button to close them.</summary>
+/// <summary>A lesson's actions as one row at the right of the top bar. Shown axes leave only their close button.</summary>
 internal sealed class TopRightBarController(TopContainer topContainer) : ViewControllerBase(topContainer.context)
 {
     private const float ANIM_MOVE_OFFSET = 150;
@@ -28,7 +28,8 @@ internal sealed class TopRightBarController(TopContainer topContainer) : ViewCon
             if (button.name != "btnSubmit") _ = button.Icon;
         LanguageChange();
         SetHideAxisButtonVisible(false);
-        IDEEventDispatcher.Instance.RegisterEvent(this, EventNameDef.AXIS_VIEW_VISIBLE, args => SetHideAxisButtonVisible(args is [true, ..]));
+        IDEEventDispatcher.Instance.RegisterEvent(
+            this, EventNameDef.AXIS_VIEW_VISIBLE, args => SetHideAxisButtonVisible(args is [true, ..]));
         Initialized = true;
     }
 
