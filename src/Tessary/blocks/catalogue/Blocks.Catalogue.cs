@@ -3,7 +3,7 @@ namespace Tessary.Blockwork;
 internal sealed partial class Blocks
 {
     /// <summary>All block types, category by category.</summary>
-    private static readonly BlockRow[][] Catalogue =
+    public static readonly BlockRow[][] Catalogue =
     [
         ValueBlocks.Rows,
         ControlBlocks.Rows,

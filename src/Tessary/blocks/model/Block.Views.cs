@@ -7,6 +7,8 @@ internal partial class Block
 
     public virtual void InitView() { }
 
+    public virtual void Tab(Variant<Field, Block>? start, bool forward) { }
+
     public virtual Toolkit.VisualElement? GetSvgRoot() => null;
 
     public virtual void BlockChangeToBleak(bool toBleak) { }

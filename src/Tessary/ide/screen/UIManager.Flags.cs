@@ -29,9 +29,6 @@ internal sealed partial class UIManager : IUIManager
     /// <summary>The sprite drawer is open.</summary>
     public bool IsRoleEditingState { get; set; }
 
-    /// <summary>Null while the screen has no editor.</summary>
-    public ICreateVariablePanel? CreateVariablePanel => null;
-
     /// <summary>Asks a question over the whole screen. An action runs when it is confirmed.</summary>
     public void ShowConfirmPanel(
         ConfirmPanel.ConfirmPanelType type, string text, string confirmText, string cancelText, Action? confirmAction)

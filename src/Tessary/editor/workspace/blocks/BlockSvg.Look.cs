@@ -7,6 +7,7 @@ namespace Tessary.Blockwork;
 internal partial class BlockSvg
 {
     private bool useFixedBorderColor;
+    private float opacity = 1;
 
     public bool isBleak { get; private set; }
 
@@ -62,9 +63,12 @@ internal partial class BlockSvg
     public VisualElement? GetShadowLayer() =>
         parentBlock != null && outputConnection != null ? null : (GetRootBlock() as BlockSvg)?.blockView?.ShadowLayer;
 
-    public override void AddSelect() => blockView?.AddToClassList("blockworkSelected");
+    public void SetOpacity(float opacity) => this.opacity = opacity;
 
-    public override void RemoveSelect() => blockView?.RemoveFromClassList("blockworkSelected");
+    public float GetOpacity() => opacity;
+
+    /// <summary>Disabled blocks look like the others.</summary>
+    public void UpdateDisabled() { }
 
     public void SetMouseThroughStyle(bool letMouseThrough) =>
         blockView?.EnableInClassList("blockworkDraggingMouseThrough", letMouseThrough);
@@ -89,8 +93,8 @@ internal partial class BlockSvg
 
         // A teacher sees which blocks are disguised.
         bool standsOut = isFake && Workspace?.DataBridge?.TeacherMode() == true;
-        SKColorF ground = standsOut
-            ? new SKColorF(0, 1, 1) : realtype == Constants.PROCEDURES_PROTOTYPE_BLOCK_TYPE ? GetColourSecondary() : GetColour();
+        SKColorF own = realtype == Constants.PROCEDURES_PROTOTYPE_BLOCK_TYPE ? GetColourSecondary() : GetColour();
+        SKColorF ground = standsOut ? new SKColorF(0, 1, 1) : own.Solid();
         view.ChangeImageColor(ground);
         view.ChangeBorderColor((IsShadow() ? parentBlock ?? this : this).GetColourTertiary(), useFixedBorderColor);
         view.ChangeInk(ground);

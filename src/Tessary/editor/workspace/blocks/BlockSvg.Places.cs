@@ -7,8 +7,6 @@ namespace Tessary.Blockwork;
 /// <summary>Where the block and its connections lie, and how it moves.</summary>
 internal partial class BlockSvg
 {
-    private const float NotchX = 32; // view units
-
     private Action? _placeScript;
 
     /// <summary>Of a top block on the canvas.</summary>
@@ -21,10 +19,10 @@ internal partial class BlockSvg
         (VisualElement? part, Vector2 point) = connection.Type switch
         {
             OUTPUT_VALUE => (view, Vector2.Zero),
-            PREVIOUS_STATEMENT => (view, new Vector2(NotchX, 0)),
+            PREVIOUS_STATEMENT => (view, new Vector2(NOTCH_WIDTH, 0)),
             INPUT_VALUE => (connection.dummyView, connection.dummyView?.Origin ?? Vector2.Zero),
-            _ when connection == nextConnection => (view, new Vector2(NotchX, view.BodyRect.height)),
-            _ => (connection == GetFirstStatementConnection() ? view.MidChildPoint : view.SecondChildPoint, new Vector2(NotchX, 0)),
+            _ when connection == nextConnection => (view, new Vector2(NOTCH_WIDTH, view.BodyRect.height)),
+            _ => (connection == GetFirstStatementConnection() ? view.MidChildPoint : view.SecondChildPoint, new Vector2(NOTCH_WIDTH, 0)),
         };
         Vector2 place = Vector2.Round((part ?? view).ChangeCoordinatesTo(canvas, point));
         return ((int)place.X, (int)place.Y);
@@ -36,6 +34,21 @@ internal partial class BlockSvg
         if (GetRootBlock() is BlockSvg { blockView: { } view } root) view.RunAfterLayout(root._placeScript ??= root.PlaceScript);
     }
 
+    /// <summary>Lists the block's own connections where they are seen now.</summary>
+    public void RenderMoveConnections()
+    {
+        Move(outputConnection);
+        Move(previousConnection);
+        Move(nextConnection);
+        foreach (Input input in inputList) Move(input.connection);
+
+        void Move(Connection? connection)
+        {
+            if (connection is not RenderedConnection shown || PlaceOf(shown) is not var (x, y)) return;
+            if (!shown.inDB || (x, y) != (shown.x, shown.y)) shown.moveTo(x, y);
+        }
+    }
+
     public override void MoveConnections(float dx, float dy) => UpdateConnectionPosition();
 
     /// <summary>A mouth whose stack ends in a cap has no notch at its foot.</summary>
@@ -43,7 +56,7 @@ internal partial class BlockSvg
     {
         if (blockView is not { } view || !view.IsCEMode()) return;
         for (int i = 0; GetStatementConnectionByIndex(i) is { } mouth; i++)
-            view.SetMidContainerToFlat(i, mouth.TargetBlock() is { } first && first.LastConnectionInStack() == null);
+            view.SetMidContainerToFlat(i, EndsInCap(mouth));
     }
 
     public override void MoveBy(float dx, float dy)
@@ -143,6 +156,8 @@ internal partial class BlockSvg
         }
     }
 
+    private static bool EndsInCap(Connection mouth) => mouth.TargetBlock() is { } first && first.LastConnectionInStack() == null;
+
     private void PlaceScript()
     {
         if (Workspace is not WorkspaceSVG workspace || parentBlock != null) return;
@@ -150,12 +165,8 @@ internal partial class BlockSvg
         {
             block.UpdateCEModeFlat();
             block.ShowGlowOf(this);
-            if (isInFlyout || Dragging || block.IsInsertionMarker()) continue;
-            foreach (RenderedConnection connection in block.GetConnections().Cast<RenderedConnection>())
-            {
-                if (block.PlaceOf(connection) is var (x, y) && (!connection.inDB || (x, y) != (connection.x, connection.y)))
-                    connection.moveTo(x, y);
-            }
+            if (block.blockView?.MeasureBars() == true) block.MeasureRows();
+            if (!isInFlyout && !Dragging && !block.IsInsertionMarker()) block.RenderMoveConnections();
         }
 
         workspace.ResizeContents();

@@ -47,6 +47,8 @@ internal partial class BlockSvg
         view.ChangeFlat(BlockShap, nextConnection == null);
         LayoutView();
         Recolour();
+        if (isBleak) BlockChangeToBleak(true);
+        MeasureRows();
         UpdateConnectionPosition();
     }
 
@@ -125,6 +127,24 @@ internal partial class BlockSvg
         OnShapeChanged();
     }
 
+    public override void SetInputsInline(bool newBoolean)
+    {
+        base.SetInputsInline(newBoolean);
+        OnShapeChanged();
+    }
+
+    public override void SetCheckboxInFlyout(bool hasCheckbox)
+    {
+        base.SetCheckboxInFlyout(hasCheckbox);
+        if (blockView != null) ShowPaletteState(blockView);
+    }
+
+    public override void SetFlyoutValue(bool v)
+    {
+        base.SetFlyoutValue(v);
+        if (blockView != null) ShowPaletteState(blockView);
+    }
+
     public override Input AppendInput(int type, string? name)
     {
         Input input = base.AppendInput(type, name);
@@ -161,7 +181,7 @@ internal partial class BlockSvg
             : outputConnection != null ? ShapeModeType.CircleMode : ShapeModeType.BarMode;
         BlockView view = IsInsertionMarker() ? BlockViewFactory.CreateShadow(shape) : BlockViewFactory.Create(shape);
         (view.id, view.tooltip, view.localeLanguage) = (rawType, tooltip, CurrentLanguage);
-        (view.isInFlyout, view.hasCheckBox) = (isInFlyout, isInFlyout && checkboxInFlyout && !VEStaticData.isDravo);
+        ShowPaletteState(view);
         view.Root = (Workspace as WorkspaceSVG)?.IDERoot;
         view.GeometryChangeCallback = UpdateConnectionPosition;
         view.CEModeFlatUpdateCallback = UpdateCEModeFlat;
@@ -169,6 +189,9 @@ internal partial class BlockSvg
         FitMarker(view);
         return view;
     }
+
+    private void ShowPaletteState(BlockView view) =>
+        (view.isInFlyout, view.hasCheckBox) = (isInFlyout, isInFlyout && checkboxInFlyout && !VEStaticData.isDravo);
 
     private void FitMarker(BlockView view)
     {

@@ -15,33 +15,7 @@ internal partial class BlockSvg : Block
 
     /// <param name="all">False: only those that can be seen and joined.</param>
     public List<Connection> GetConnections(bool all) =>
-        all ? GetConnections()
-        : !rendered ? []
-        : IsCollapsed() ? GetConnections().Where(connection => GetInputWithConnection(connection) == null).ToList()
-        : GetConnections();
-
-    public override void Select()
-    {
-        if (IsShadow() && GetParent() is { } parent)
-        {
-            parent.Select();
-            return;
-        }
-        if (BlockworkStatics.selected == this) return;
-        var before = BlockworkStatics.selected;
-        using (Events.Off("block override select")) before?.UnSelect();
-        BlockworkStatics.selected = this;
-        Events.Fire(new EventsUI(null, "selected", before?.Id, Id) { WorkspaceId = Workspace!.Id });
-        AddSelect();
-    }
-
-    public override void UnSelect()
-    {
-        if (BlockworkStatics.selected != this) return;
-        BlockworkStatics.selected = null;
-        Events.Fire(new EventsUI(null, "selected", Id, null) { WorkspaceId = Workspace?.Id ?? "" });
-        RemoveSelect();
-    }
+        all || rendered ? GetConnections() : []; // a collapsed block stays open on the screen
 
     public override void SetRunningStatus(bool isRunning, bool delay)
     {

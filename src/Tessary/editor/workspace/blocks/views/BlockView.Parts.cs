@@ -64,20 +64,18 @@ internal partial class BlockView
         else CreateBarParts(AbsoluteLayer);
     }
 
-    public virtual void OnAbsoluteLayerGeometryChange(GeometryChangedEvent evt)
-    {
-        MeasureBars();
-        GeometryChangeCallback?.Invoke();
-    }
+    public virtual void OnAbsoluteLayerGeometryChange(GeometryChangedEvent evt) => GeometryChangeCallback?.Invoke();
 
-    /// <summary>Reads from the layout where the bars end.</summary>
-    public void MeasureBars()
+    /// <summary>Reads from the layout where the bars end. True when one of them has moved.</summary>
+    public bool MeasureBars()
     {
-        if (UpBar is not { layout.isEmpty: false }) return;
+        if (UpBar is not { layout.isEmpty: false }) return false;
+        (float, float, float) before = (UpBarY, MidBarY, BottomBarY);
         UpBarY = UpBar.layout.height;
         if (BottomBar != null) BottomBarY = BottomBar.layout.height;
         else if (IsNewBlockMode()) BottomBarY = UpBarY;
         if (MidBar != null) MidBarY = MidBar.layout.yMax;
+        return before != (UpBarY, MidBarY, BottomBarY);
     }
 
     /// <summary>Names the view. False when there is nothing to build: it has no shape, or has its parts already.</summary>

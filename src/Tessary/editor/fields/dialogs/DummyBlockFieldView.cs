@@ -1,0 +1,77 @@
+using SkiaSharp;
+using Tessary.OVGUI;
+using Toolkit;
+
+namespace Tessary.Blockwork;
+
+/// <summary>A label or input of the preview block. The selected one has a halo and a button that deletes it.</summary>
+internal sealed class DummyBlockFieldView : VisualElement
+{
+    private const string fieldViewUssName = "DummyBlockFieldView__";
+
+    private readonly VisualElement _shadow;
+
+    public DummyBlockFieldView(int typeIndex)
+    {
+        this.typeIndex = typeIndex;
+        AddToClassList(fieldViewUssName + typeIndex);
+        var container = new VisualElement { name = "Container" };
+        container.Add(_shadow = Shape("Shadow", new(1, 1, 1, 0.45f)));
+        if (typeIndex != CreateVariablePanelView.LABEL_TEXT) container.Add(Shape("Body", new(1, 1, 1)));
+        container.Add(inputField);
+        Add(container);
+        Add(deleteBtn);
+        inputField.AddToClassList("LocTextField");
+        inputField.RegisterCallback<PointerDownEvent>(e => e.StopPropagation());
+        // A press gives the focus, and so does the Tab key.
+        inputField.RegisterCallback<FocusInEvent>(_ => SelectFieldCallback?.Invoke(this));
+        deleteBtn.PointerDownCallBack = _ => ClickDeleteBtnCallBack?.Invoke(this);
+        SetFocusInState(false);
+    }
+
+    public int typeIndex { get; }
+
+    /// <summary>Null for a label and for a new input.</summary>
+    public string? ArgumentId { get; init; }
+
+    public LocTextField inputField { get; } = new() { forceLimit = true };
+    public LocButton deleteBtn { get; } = new() { name = "DeleteBtn" };
+    public Action<DummyBlockFieldView>? ClickDeleteBtnCallBack { get; set; }
+    public Action<DummyBlockFieldView>? SelectFieldCallback { get; set; }
+
+    public string GetText() => inputField.value;
+
+    public void SetText(string text) => inputField.SetText(text);
+
+    public void AddText(string text) => SetText(GetText() + " " + text);
+
+    /// <summary>A rough width.</summary>
+    public float TextLength(string text) => inputField.resolvedStyle.fontSize * text.Length * 0.6f;
+
+    public void SetFocusInState(bool focus)
+    {
+        _shadow.Display(focus);
+        deleteBtn.Display(focus);
+        inputField.EnableInClassList("LocTextField_Selected", focus);
+    }
+
+    private VisualElement Shape(string name, SKColorF colour) => typeIndex switch
+    {
+        CreateVariablePanelView.INPUT_BOOLEAN => new BlockMesh(ShapeModeType.AngleMode) { name = name, BgColor = colour },
+        CreateVariablePanelView.INPUT_STRING_OR_NUMBER => new BlockMesh(ShapeModeType.CircleMode) { name = name, BgColor = colour },
+        _ => new VisualElement { name = name },
+    };
+}
+
+/// <summary>A label for documents, with an area in which it can be pressed.</summary>
+internal sealed class BlockTextFieldView : LocLabel
+{
+    public VisualElement ValidArea
+    {
+        get
+        {
+            if (field == null) Add(field = new() { name = "ValidArea" });
+            return field;
+        }
+    }
+}

@@ -1,0 +1,97 @@
+using System.Numerics;
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.OVGUI;
+using Tessary.Tests.Blocks;
+using Toolkit;
+using static Tessary.Tests.Editor.ShownBlocks;
+
+namespace Tessary.Tests.Editor;
+
+/// <summary>Shows every block. With CONTACT_SHEETS set to a folder, the pictures are kept there.</summary>
+[Collection(EditorCollection.Name)]
+public sealed class ContactSheetTests
+{
+    private const float Gap = 14;
+
+    public static readonly string Script = Stack(
+        Block("event_whenflagclicked", id: "hat"),
+        Block("data_setvariableto", Shadow("VALUE", "text", "TEXT", "0"), "set"),
+        Block("control_forever", Mouth(Stack(
+            Block("motion_movesteps", Value("STEPS", Block("operator_random", Number("FROM", "2") + Number("TO", "8"), "random")), "move"),
+            Block("pen_setPenColorToColor", Shadow("COLOR", "colour_picker", "COLOUR", "#9A55E8")),
+            Block("motion_goto", Shadow("TO", "motion_goto_menu", "TO", "_random_")),
+            Block("control_if_else",
+                Value("CONDITION", Block("operator_and", Value("OPERAND1", Block("operator_gt",
+                    Value("OPERAND1", Block("data_variable")) + Shadow("OPERAND2", "text", "TEXT", "50")))))
+                + Mouth(Stack(Block("motion_turnright", Shadow("DEGREES", "math_angle", "NUM", "270")), Block("control_stop", id: "stop"))),
+                "if"),
+            Block("looks_say", Shadow("MESSAGE", "text", "TEXT", "Hello, 你好! 🙂"), "say"))), "forever"));
+
+    private const string Arguments = "proccode='jump %s high %b %n' argumentids='[\"a\",\"b\",\"c\"]'";
+
+    private static readonly string[] Customs =
+    [
+        Stack(
+            Block("procedures_definition", Mouth(
+                $"<shadow type='procedures_prototype'><mutation {Arguments} argumentnames='[\"steps\",\"fast\",\"n\"]'/></shadow>", "custom_block")),
+            Block("procedures_call", $"<mutation {Arguments} generateshadows='true'/>"),
+            Block("control_repeat", Number("TIMES", "10"))),
+    ];
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("cn")]
+    public void Every_block_holds_its_fields_and_texts(string language)
+    {
+        using ShownBlocks shown = new((Locale.LocaleLanguage)(language == "en" ? 0 : 1), 1, 2400, 1500);
+        Vector2 at = new(Gap);
+        float widest = 0;
+        foreach (BlockRow row in Blockwork.Blocks.Catalogue.SelectMany(rows => rows))
+        {
+            BlockSvg block = shown.Add(Block(row.Type));
+            Vector2 size = block.blockView!.worldBound.size;
+            if (at.Y + size.Y > shown.Ui.Panel.size.Y - Gap) (at, widest) = (new(at.X + widest + Gap, Gap), 0);
+            block.Translate(at);
+            (at.Y, widest) = (at.Y + MathF.Ceiling(size.Y) + Gap, MathF.Max(widest, MathF.Ceiling(size.X)));
+        }
+
+        Check(shown, "catalogue-" + language);
+    }
+
+    [Theory]
+    [InlineData(0.38f)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(4.5f)]
+    public void Nested_scripts_hold_their_fields_and_texts(float zoom)
+    {
+        using ShownBlocks shown = new(zoom: zoom, width: (int)(1020 * zoom), height: (int)(520 * zoom));
+        shown.Add(Script).UpdateGlowingStack(true);
+        shown.Add(Customs[0], 370);
+        shown.Add(Script.Replace(" id='", " id='grey "), 680).BlockChangeToBleak(true);
+        Check(shown, "scripts-" + zoom);
+    }
+
+    private static void Check(ShownBlocks shown, string sheet)
+    {
+        shown.Ui.Step(1);
+        if (Environment.GetEnvironmentVariable("CONTACT_SHEETS") is { } folder)
+        {
+            File.WriteAllBytes(Path.Combine(folder, sheet + ".png"), ImageCodec.EncodePng(shown.Ui.Loop.ReadPicture()));
+        }
+
+        foreach (BlockSvg block in shown.Workspace.GetAllBlocks().Cast<BlockSvg>())
+        {
+            Rect body = block.blockView!.worldBound.Inflate(0.01f);
+            foreach (Field field in block.inputList.SelectMany(input => input.fieldRow))
+            {
+                if (field is FieldImage image && image.GetFlipRTL() || field is FieldLabel { Text: "" }) continue;
+                Rect box = field.View!.worldBound;
+                Assert.False(box.isEmpty || body.Union(box) != body.Union(body), $"{block.rawType}: {field.Text} lies at {box}, outside {body}");
+                if (field.View.Q<StraightLabel>() is { } label) Assert.True(label.textWidth <= label.contentRect.width + 0.01f, field.Text);
+            }
+        }
+    }
+}
