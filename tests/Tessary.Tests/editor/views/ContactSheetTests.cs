@@ -24,28 +24,26 @@ public sealed class ContactSheetTests
             Block("motion_goto", Shadow("TO", "motion_goto_menu", "TO", "_random_")),
             Block("control_if_else",
                 Value("CONDITION", Block("operator_and", Value("OPERAND1", Block("operator_gt",
-                    Value("OPERAND1", Block("data_variable")) + Shadow("OPERAND2", "text", "TEXT", "50")))))
+                    Value("OPERAND1", Block("data_variable", "<field name='VARIABLE'>score</field>")) + Shadow("OPERAND2", "text", "TEXT", "50")))))
                 + Mouth(Stack(Block("motion_turnright", Shadow("DEGREES", "math_angle", "NUM", "270")), Block("control_stop", id: "stop"))),
                 "if"),
             Block("looks_say", Shadow("MESSAGE", "text", "TEXT", "Hello, 你好! 🙂"), "say"))), "forever"));
 
     private const string Arguments = "proccode='jump %s high %b %n' argumentids='[\"a\",\"b\",\"c\"]'";
 
-    private static readonly string[] Customs =
-    [
-        Stack(
-            Block("procedures_definition", Mouth(
-                $"<shadow type='procedures_prototype'><mutation {Arguments} argumentnames='[\"steps\",\"fast\",\"n\"]'/></shadow>", "custom_block")),
-            Block("procedures_call", $"<mutation {Arguments} generateshadows='true'/>"),
-            Block("control_repeat", Number("TIMES", "10"))),
-    ];
+    private static readonly string Custom = Stack(
+        Block("procedures_definition", Mouth(
+            $"<shadow type='procedures_prototype'><mutation {Arguments} argumentnames='[\"steps\",\"fast\",\"n\"]'/></shadow>",
+            "custom_block")),
+        Block("procedures_call", $"<mutation {Arguments} generateshadows='true'/>"),
+        Block("control_repeat", Number("TIMES", "10")));
 
     [Theory]
     [InlineData("en")]
-    [InlineData("cn")]
+    [InlineData("zh")]
     public void Every_block_holds_its_fields_and_texts(string language)
     {
-        using ShownBlocks shown = new((Locale.LocaleLanguage)(language == "en" ? 0 : 1), 1, 2400, 1500);
+        using ShownBlocks shown = new(Enum.Parse<Locale.LocaleLanguage>(language), 1, 3400, 1500);
         Vector2 at = new(Gap);
         float widest = 0;
         foreach (BlockRow row in Blockwork.Blocks.Catalogue.SelectMany(rows => rows))
@@ -67,10 +65,10 @@ public sealed class ContactSheetTests
     [InlineData(4.5f)]
     public void Nested_scripts_hold_their_fields_and_texts(float zoom)
     {
-        using ShownBlocks shown = new(zoom: zoom, width: (int)(1020 * zoom), height: (int)(520 * zoom));
+        using ShownBlocks shown = new(zoom: zoom, width: (int)(1060 * zoom), height: (int)(560 * zoom));
         shown.Add(Script).UpdateGlowingStack(true);
-        shown.Add(Customs[0], 370);
-        shown.Add(Script.Replace(" id='", " id='grey "), 680).BlockChangeToBleak(true);
+        shown.Add(Custom, 370);
+        shown.Add(Script.Replace(" id='", " id='grey "), 720).BlockChangeToBleak(true);
         Check(shown, "scripts-" + zoom);
     }
 
@@ -89,7 +87,8 @@ public sealed class ContactSheetTests
             {
                 if (field is FieldImage image && image.GetFlipRTL() || field is FieldLabel { Text: "" }) continue;
                 Rect box = field.View!.worldBound;
-                Assert.False(box.isEmpty || body.Union(box) != body.Union(body), $"{block.rawType}: {field.Text} lies at {box}, outside {body}");
+                bool isInside = body.Contains(box.position) && body.Contains(box.position + box.size);
+                Assert.True(isInside && !box.isEmpty, $"{block.rawType}: {field.Text} lies at {box}, outside {body}");
                 if (field.View.Q<StraightLabel>() is { } label) Assert.True(label.textWidth <= label.contentRect.width + 0.01f, field.Text);
             }
         }

@@ -2,7 +2,7 @@ using System.Numerics;
 using System.Xml;
 using Tessary.OVGUI;
 using Toolkit;
-using static Tessary.LanguageConfig;
+using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.Blockwork;
 

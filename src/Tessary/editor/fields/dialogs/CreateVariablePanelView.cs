@@ -4,7 +4,7 @@ using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Tessary.Scenes;
 using Toolkit;
-using static Tessary.LanguageConfig;
+using static Tessary.Blockwork.LanguageConfig;
 using PanelType = Tessary.Blockwork.ICreateVariablePanel.PanelType;
 
 namespace Tessary.Blockwork;
@@ -61,8 +61,7 @@ internal sealed partial class CreateVariablePanelView : VisualElement, ICreateVa
     public void OnClickOkBtn()
     {
         panel?.focusedElement?.Blur(); // stores what is being typed
-        // First, so that a message about the answer doesn't come to lie under the dialog's keys.
-        HidePanel();
+        HidePanel(); // first: the answer may open a message or another dialog
         if (curPanelType != PanelType.Block)
         {
             ClickOkCallBack?.Invoke(NameField.value, curPanelType is PanelType.Variable or PanelType.List && !FixedToggle.isToggleOn);
@@ -90,6 +89,7 @@ internal sealed partial class CreateVariablePanelView : VisualElement, ICreateVa
         RegisterCallback<PointerDownEvent>(OnPointerDown);
         RegisterCallback<PointerMoveEvent>(OnPointerMove);
         RegisterCallback<PointerUpEvent>(OnPointerUp);
+        RegisterCallback<PointerUpEvent>(_ => KeepFocus(), TrickleDown.TrickleDown);
         RegisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
         RegisterCallback<KeyDownEvent>(e => e.StopPropagation()); // the editor behind has keys of its own
 
@@ -145,6 +145,12 @@ internal sealed partial class CreateVariablePanelView : VisualElement, ICreateVa
         else return;
         e.StopPropagation();
         e.PreventDefault();
+    }
+
+    /// <summary>A press on a button takes the focus away, and the keys would reach the editor behind.</summary>
+    private void KeepFocus()
+    {
+        if (!Contains(panel?.focusedElement)) Focus();
     }
 
     private void OnPointerDown(PointerDownEvent e)

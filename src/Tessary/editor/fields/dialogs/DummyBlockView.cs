@@ -4,7 +4,7 @@ using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Toolkit;
 using static Tessary.Blockwork.CreateVariablePanelView;
-using static Tessary.LanguageConfig;
+using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.Blockwork;
 

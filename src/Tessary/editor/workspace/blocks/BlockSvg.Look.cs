@@ -94,6 +94,7 @@ internal partial class BlockSvg
         // A teacher sees which blocks are disguised.
         bool standsOut = isFake && Workspace?.DataBridge?.TeacherMode() == true;
         SKColorF own = realtype == Constants.PROCEDURES_PROTOTYPE_BLOCK_TYPE ? GetColourSecondary() : GetColour();
+        if (own.Alpha == 0) own = SKColors.White; // the block around a picked colour has none of its own
         SKColorF ground = standsOut ? new SKColorF(0, 1, 1) : own.Solid();
         view.ChangeImageColor(ground);
         view.ChangeBorderColor((IsShadow() ? parentBlock ?? this : this).GetColourTertiary(), useFixedBorderColor);

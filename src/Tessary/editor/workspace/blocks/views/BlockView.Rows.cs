@@ -36,7 +36,7 @@ internal partial class BlockView
         if (first is FieldDropdownView) first.style.marginLeft = 140;
         else if (first is FieldImageView) first.style.marginLeft = 30;
         bool beginsShort = !IsArcBarMode() && row.childCount > 1 && row[0] is FieldLabelView label && label.GetValue()?.Length <= 1;
-        if (beginsShort && row[1] is FieldDropdownView) row[1].style.marginLeft = 50;
+        if (beginsShort && row[1] is FieldDropdownView) (row[0].style.marginRight, row[1].style.marginLeft) = (0, 50);
     }
 
     /// <summary>Null when nothing in the row can be seen.</summary>

@@ -105,7 +105,7 @@ internal partial class FieldView : VisualElement
     public virtual void Reset()
     {
         if (textLabel != null) textLabel.style.minWidth = 0;
-        style.marginLeft = null;
+        style.marginLeft = style.marginRight = null;
         tooltip = "";
         RemoveFromClassList(nonEditableClassName);
         FieldChangeToBleak(false);
