@@ -24,7 +24,8 @@ public sealed class ContactSheetTests
             Block("motion_goto", Shadow("TO", "motion_goto_menu", "TO", "_random_")),
             Block("control_if_else",
                 Value("CONDITION", Block("operator_and", Value("OPERAND1", Block("operator_gt",
-                    Value("OPERAND1", Block("data_variable", "<field name='VARIABLE'>score</field>")) + Shadow("OPERAND2", "text", "TEXT", "50")))))
+                    Value("OPERAND1", Block("data_variable", "<field name='VARIABLE'>score</field>"))
+                    + Shadow("OPERAND2", "text", "TEXT", "50")))))
                 + Mouth(Stack(Block("motion_turnright", Shadow("DEGREES", "math_angle", "NUM", "270")), Block("control_stop", id: "stop"))),
                 "if"),
             Block("looks_say", Shadow("MESSAGE", "text", "TEXT", "Hello, 你好! 🙂"), "say"))), "forever"));

@@ -51,7 +51,8 @@ internal sealed partial class CreateVariablePanelView
 
     public string DummyBlockToDomText()
     {
-        List<PreviewField> fields = [.. (Preview?.fieldList ?? []).Select(view => new PreviewField(view.typeIndex, view.GetText(), view.ArgumentId))];
+        List<PreviewField> fields =
+            [.. (Preview?.fieldList ?? []).Select(view => new PreviewField(view.typeIndex, view.GetText(), view.ArgumentId))];
         // A block without any word or input could not be told from another.
         if (context != null && fields.TrueForAll(field => field.Kind == LABEL_TEXT && string.IsNullOrWhiteSpace(field.Text)))
         {

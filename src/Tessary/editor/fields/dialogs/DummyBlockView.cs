@@ -90,7 +90,8 @@ internal sealed class DummyBlockView : VisualElement
         canvas.Scale(BlockScale);
         PixelGrid grid = new(canvas.TotalMatrix);
         BlockOutline outline = new(OutlineKind.Stack, grid.X(layout.width / BlockScale), grid.Y(layout.height / BlockScale), grid.Scale);
-        BlockPainter.Shared.DrawStackBlock(canvas, grid, outline, colours.primaryColor.ToColor32(), colours.tertiaryColor.Solid().ToColor32());
+        SKColor edge = colours.tertiaryColor.Solid().ToColor32();
+        BlockPainter.Shared.DrawStackBlock(canvas, grid, outline, colours.primaryColor.ToColor32(), edge);
     }
 
     private void Select(DummyBlockFieldView field)

@@ -104,7 +104,8 @@ internal partial class BlockSvg
                 SetOffset(mouth.connection, MouthConnectionX, (isFirstMouth ? blockView?.UpBarY : blockView?.MidBarY) ?? cursorY);
                 isFirstMouth = false;
                 if (mouth.connection?.IsConnected() == true) Widen(inputRows.statementEdge + mouth.renderWidth);
-                if (!IsDefinition && (i + 1 == inputRows.Count || inputRows[i + 1].type == NEXT_STATEMENT)) cursorY += EXTRA_STATEMENT_ROW_Y;
+                bool needsBar = i + 1 == inputRows.Count || inputRows[i + 1].type == NEXT_STATEMENT;
+                if (needsBar && !IsDefinition) cursorY += EXTRA_STATEMENT_ROW_Y;
             }
             else
             {
