@@ -46,12 +46,16 @@ internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
         var shadow = connectionMap.GetValueOrDefault(id).shadow;
         var takesShadow = generateShadows != null && type != 'b';
         if (TryReattach(connectionMap, id, input)) input.connection!.SetShadowDom(shadow ?? (takesShadow ? BuildShadowDom(type) : null));
-        else if (takesShadow)
-        {
-            var made = type == 'n' ? NewArgumentBlock("math_number", "NUM", "1") : NewArgumentBlock("text", "TEXT", "");
-            input.connection!.Connect(made.outputConnection!, true);
-        }
+        else if (takesShadow) AttachShadow(input, type);
         else input.connection!.SetShadowDom(coveredShadows.GetValueOrDefault(id));
+    }
+
+    /// <summary>Puts the first value into the input of a number or a text.</summary>
+    public void AttachShadow(Input input, char type)
+    {
+        if (type is not ('n' or 's')) return;
+        var made = type == 'n' ? NewArgumentBlock("math_number", "NUM", "1") : NewArgumentBlock("text", "TEXT", "");
+        input.connection!.Connect(made.outputConnection!, true);
     }
 
     /// <summary>The value that lies in an argument's input when nothing is plugged in.</summary>

@@ -29,10 +29,18 @@ internal abstract partial class Field
         ShowValue();
         Changed += OnChanged;
         if (View is not FieldView view) return;
-        view.FieldPointerDownEvent += OnMouseDown;
+        BindMouseDownEvent();
         view.ValueChangeEvent += OnValueChanged;
         view.UpdateEditableStyle(SourceBlock?.IsEditable() != false);
     }
+
+    /// <summary>Brackets the building of many blocks. Labels keep their own measures, so there is nothing to prepare.</summary>
+    public static void StartCache() { }
+
+    public static void stopCache() { }
+
+    /// <summary>The layout gives fields their widths.</summary>
+    public virtual void UpdateWidth() { }
 
     public virtual void SetColor(SKColorF color) => Color = color;
 
@@ -55,6 +63,12 @@ internal abstract partial class Field
 
     /// <summary>The view reports what was typed or picked.</summary>
     protected virtual void OnViewEdited(string newValue) { }
+
+    protected void BindMouseDownEvent()
+    {
+        if (View is FieldView view) view.FieldPointerDownEvent += OnMouseDown;
+        else BlockLog.Warn("Field View is null, can not bind mouse event.");
+    }
 
     protected virtual void OnMouseDown(PointerDownEvent evt)
     {
