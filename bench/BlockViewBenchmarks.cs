@@ -36,6 +36,17 @@ public class BlockViewBenchmarks
         _editor.RunFrame();
     }
 
+    /// <summary>To the stage and back; the way back has to take under 50 ms.</summary>
+    [Benchmark]
+    public void ShowAgain()
+    {
+        foreach (int index in (int[])[0, 1])
+        {
+            _editor.Targets.ChangeTarget(_editor.Targets.targets[index].Sprite, targetsListChanged: false, showFrameAnim: false);
+            _editor.RunFrame();
+        }
+    }
+
     [Benchmark]
     public void ScrollFrame()
     {

@@ -8,8 +8,14 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
 {
     private const string Editor = "argument_editor_string_number", ConditionEditor = "argument_editor_boolean";
 
-    protected override void PopulateArgument(char type, int index, Dictionary<string, SaveInfo> connectionMap, string id, Input input) =>
-        PutArgumentBlock(connectionMap, id, input, type == 'b' ? ConditionEditor : Editor, "TEXT", NameOf(index));
+    public Block CreateArgumentEditor(char type, string displayName) => NewArgumentBlock(EditorOf(type), "TEXT", displayName);
+
+    protected override void PopulateArgument(char type, int index, Dictionary<string, SaveInfo> connectionMap, string id, Input input)
+    {
+        bool fits = connectionMap.GetValueOrDefault(id).block?.realtype == EditorOf(type);
+        if (fits && TryReuse(connectionMap, id, input, "TEXT", NameOf(index))) return;
+        input.connection!.Connect(CreateArgumentEditor(type, NameOf(index)).outputConnection!, true);
+    }
 
     protected override void AddProcedureLabel(string text) =>
         sourceBlock.AppendDummyInput(Uid.GenUid()).appendField(new FieldTextInputRemovable(text, null, sourceBlock.IsHaveUI));
@@ -53,6 +59,8 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
     public void AddBooleanExternal() => AddArgument(" %b", "boolean", "false");
 
     public void AddStringNumberExternal() => AddArgument(" %s", "number or text", "");
+
+    private static string EditorOf(char type) => type == 'b' ? ConditionEditor : Editor;
 
     private void AddArgument(string marker, string name, string defaultValue)
     {

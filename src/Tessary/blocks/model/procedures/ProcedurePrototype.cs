@@ -30,14 +30,12 @@ internal abstract class ProcedureDesign(Block block) : ProcedureUtils(block)
         UpdateArgumentReporterNames(oldIds, oldNames);
     }
 
-    /// <summary>Uses the block of an argument again, when it is of the right type, or makes one.</summary>
-    protected void PutArgumentBlock(
-        Dictionary<string, SaveInfo> connectionMap, string id, Input input, string type, string field, string name)
+    /// <summary>Puts the block that an argument had back into its input, under the argument's present name.</summary>
+    protected static bool TryReuse(Dictionary<string, SaveInfo> connectionMap, string id, Input input, string field, string name)
     {
-        if (connectionMap.GetValueOrDefault(id).block is { } old && old.realtype == type && TryReattach(connectionMap, id, input))
-            old.SetFieldValue(name, field);
-        else
-            input.connection!.Connect(NewArgumentBlock(type, field, name).outputConnection!, true);
+        if (connectionMap.GetValueOrDefault(id).block is not { } old || !TryReattach(connectionMap, id, input)) return false;
+        old.SetFieldValue(name, field);
+        return true;
     }
 
     /// <summary>The reporters that were dragged into the script follow the names of their arguments.</summary>
@@ -60,9 +58,19 @@ internal abstract class ProcedureDesign(Block block) : ProcedureUtils(block)
 /// <summary>The mutation of the shape inside a custom block's definition.</summary>
 internal sealed class ProcedurePrototype(Block block) : ProcedureDesign(block)
 {
-    protected override void PopulateArgument(char type, int index, Dictionary<string, SaveInfo> connectionMap, string id, Input input) =>
-        PutArgumentBlock(
-            connectionMap, id, input, type == 'b' ? "argument_reporter_boolean" : "argument_reporter_string_number", "VALUE", NameOf(index));
+    /// <summary>Whether a block is the reporter of an argument of that type.</summary>
+    public static bool CheckOldTypeMatches(Block? oldBlock, char type) => oldBlock?.realtype == ReporterOf(type);
+
+    public Block CreateArgumentReporter(char type, string displayName) => NewArgumentBlock(ReporterOf(type), "VALUE", displayName);
+
+    protected override void PopulateArgument(char type, int index, Dictionary<string, SaveInfo> connectionMap, string id, Input input)
+    {
+        bool fits = CheckOldTypeMatches(connectionMap.GetValueOrDefault(id).block, type);
+        if (fits && TryReuse(connectionMap, id, input, "VALUE", NameOf(index))) return;
+        input.connection!.Connect(CreateArgumentReporter(type, NameOf(index)).outputConnection!, true);
+    }
+
+    private static string ReporterOf(char type) => type == 'b' ? "argument_reporter_boolean" : "argument_reporter_string_number";
 }
 
 /// <summary>An argument that is being designed. It has no mutation of its own.</summary>

@@ -20,18 +20,42 @@ internal static partial class Xml
         // Other edits of the same frames are steps of their own.
         var group = string.IsNullOrEmpty(Events.group) ? Uid.GenUid() : Events.group;
         using var still = StopResizing(workspace);
-        var turnBegan = Stopwatch.GetTimestamp();
+        SceneState.Of<LoadingTurn>().Begin();
         foreach (var child in ChildrenOf(xml))
         {
-            if (Stopwatch.GetElapsedTime(turnBegan).TotalSeconds > awaitStep)
-            {
-                await Wait.NextFrame(cancel);
-                turnBegan = Stopwatch.GetTimestamp();
-            }
+            await SceneState.Of<LoadingTurn>().YieldIfSpent(cancel);
             using var together = Events.InGroup(group);
             load.Read(child);
         }
         load.Finish(shouldPositionToStart);
         return load.newBlockIds;
+    }
+
+    /// <summary>As <see cref="DomToBlock"/>, in the next frame if this one has had its share of loading.</summary>
+    public static async Task<Block> DomToBlockAsync(XmlNode xmlBlock, Workspace workspace, CancellationToken cancel = default)
+    {
+        await SceneState.Of<LoadingTurn>().YieldIfSpent(cancel);
+        return DomToBlock(xmlBlock, workspace);
+    }
+
+    /// <summary>The same for <see cref="DomToBlockHeadless"/>.</summary>
+    public static async Task<Block> DomToBlockHeadlessAsync(XmlNode xmlBlock, Workspace workspace, CancellationToken cancel = default)
+    {
+        await SceneState.Of<LoadingTurn>().YieldIfSpent(cancel);
+        return DomToBlockHeadless(xmlBlock, workspace);
+    }
+
+    private sealed class LoadingTurn
+    {
+        private long curAwait = Stopwatch.GetTimestamp();
+
+        public void Begin() => curAwait = Stopwatch.GetTimestamp();
+
+        public async Task YieldIfSpent(CancellationToken cancel)
+        {
+            if (Stopwatch.GetElapsedTime(curAwait).TotalSeconds <= awaitStep) return;
+            await Wait.NextFrame(cancel);
+            Begin();
+        }
     }
 }
