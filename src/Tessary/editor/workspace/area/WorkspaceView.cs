@@ -12,6 +12,7 @@ internal sealed partial class WorkspaceView : ScrollView
 
     private const string BarsHidden = "Hide";
     private const int BarsShownMs = 1000;
+    private const float StartMargin = 20;
 
     private WaitingToBeRefreshedScrollOffset waitRefreshOffest = new(Vector2.Zero, true, Rect.Zero);
     private bool workspaceVisable = true;
@@ -115,14 +116,25 @@ internal sealed partial class WorkspaceView : ScrollView
 
     private void DravoModeInit() => this.AddStyleSheet(UiAssetLink.StyleSheetOfWorkspaceUss);
 
-    /// <summary>Lays the canvas out for the area. Its start lies beside the palette, so that no script begins under it.</summary>
+    /// <summary>Lays the canvas out for the area.</summary>
     private void FitCanvas()
     {
         if (CurrentView is not { } canvas) return;
         canvas.ResizeInPlaceInternal(float.NaN);
         if (!_isAtStart) return;
-        canvas.SetScrollOffset(canvas.GetScrollOffset() - new Vector2(_paletteRoom, 0), true, false);
+        canvas.SetScrollOffset(StartOffset(canvas), true, false);
         OnSyncSize(canvas.CurrentSize);
+    }
+
+    /// <summary>Shows the origin beside the palette; but where the scripts would then begin out of sight, their own corner.</summary>
+    private Vector2 StartOffset(SingleWorkspaceView canvas)
+    {
+        Vector2 palette = new(_paletteRoom, 0), half = (layout.size - palette) / 2;
+        Vector2 scripts = canvas.GetContentDimensionsExact().exact.position;
+        Vector2 corner = new(FirstSeen(scripts.X, half.X), FirstSeen(scripts.Y, half.Y));
+        return canvas.RealOrigin + canvas.ScrollOffset + corner - palette;
+
+        static float FirstSeen(float scripts, float farthest) => scripts < 0 || scripts > farthest ? scripts - StartMargin : 0;
     }
 
     private void OnResized(GeometryChangedEvent e)
