@@ -22,11 +22,15 @@ internal sealed class StillPictures
     private double _spentMs;
     private float _pixels;
 
+    /// <summary>This frame shows a stretched picture: another frame has to follow, in which it becomes sharp.</summary>
+    public bool HasStretched { get; private set; }
+
     /// <summary>Begins a frame and gives back pictures that were out of view, if memory runs short.</summary>
     public void Begin()
     {
         _frame++;
         _spentMs = 0;
+        HasStretched = false;
         if (_pixels < MostPixels) return;
         foreach ((VisualElement element, Still still) in _stills)
         {
@@ -52,6 +56,7 @@ internal sealed class StillPictures
             toPixels.M31 + still.Bounds.x * scale, toPixels.M32 + still.Bounds.y * scale);
         float stretch = scale / still.Scale;
         if (stretch is > StretchLimit or < 1 / StretchLimit) return false;
+        HasStretched |= stretch != 1;
         canvas.Save();
         canvas.ResetMatrix();
         if (stretch == 1) canvas.DrawImage(still.Image, MathF.Round(corner.X), MathF.Round(corner.Y), SKSamplingOptions.Default);

@@ -97,6 +97,7 @@ public sealed class Panel : IInputReceiver
     {
         needsRepaint = false;
         _painter.Paint(canvas, root, _scale, size);
+        needsRepaint |= _stills.HasStretched;
         DrawingNumber++;
     }
 

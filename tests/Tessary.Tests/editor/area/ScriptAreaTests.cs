@@ -1,4 +1,5 @@
 using System.Numerics;
+using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Tessary.Tests.Blocks;
@@ -56,10 +57,31 @@ public sealed class ScriptAreaTests : IDisposable
     }
 
     [Fact]
+    public void After_a_zoom_drawing_goes_on_until_the_scripts_are_sharp()
+    {
+        VisualElement script = AddScript(Show(), 450, 275);
+        script.staysStill = true;
+        using var picture = SKSurface.Create(new SKImageInfo(1000, 600));
+        for (int i = 0; i < 3; i++) Draw(); // by now it is drawn from a picture of itself
+
+        _area.ZoomIn();
+        Draw();
+        Assert.True(_ui.Panel.needsRepaint);
+        Draw();
+        Assert.False(_ui.Panel.needsRepaint);
+
+        void Draw()
+        {
+            _ui.Panel.Update();
+            _ui.Panel.Draw(picture.Canvas);
+        }
+    }
+
+    [Fact]
     public void A_canvas_that_grows_stays_still_and_is_not_taken_for_scrolled()
     {
         SingleWorkspaceView canvas = Show();
-        VisualElement script = AddScript(canvas, 100, 100);
+        VisualElement script = AddScript(canvas, 600, 400);
         int scrolls = 0;
         _area.ScrollInteractiveEvent += () => scrolls++; // it closes the editor of a field that is being typed into
 
@@ -67,13 +89,13 @@ public sealed class ScriptAreaTests : IDisposable
         canvas.ResizeInPlace();
         _ui.Wait(0.1);
         Assert.True(canvas.CurrentSize.width > 4000);
-        Assert.InRange(Vector2.Distance(script.worldBound.position, new(100, 100)), 0, 0.01);
+        Assert.InRange(Vector2.Distance(script.worldBound.position, new(600, 400)), 0, 0.01);
         Assert.Equal(0, scrolls);
 
         _ui.Input.MoveTo(700, 400);
         _ui.Input.Wheel(1);
         _ui.Step();
-        Assert.Equal(52, script.worldBound.y, 0.01);
+        Assert.Equal(352, script.worldBound.y, 0.01);
         Assert.Equal(1, scrolls);
     }
 
