@@ -1,0 +1,50 @@
+using Toolkit;
+
+namespace Tessary.Blockwork;
+
+/// <summary>Chooses a row that is pressed and released. A press that the list takes over, or that is lost, chooses nothing.</summary>
+internal sealed class DropdownMenuItemManipulator(DropdownMenuItemView item) : Manipulator
+{
+    private int pointerId = PointerId.Invalid;
+
+    protected override void RegisterCallbacksOnTarget()
+    {
+        item.RegisterCallback<PointerDownEvent>(OnDown);
+        item.RegisterCallback<PointerUpEvent>(OnUp);
+        item.RegisterCallback<PointerCaptureOutEvent>(OnCaptureOut);
+    }
+
+    protected override void UnregisterCallbacksFromTarget()
+    {
+        item.UnregisterCallback<PointerDownEvent>(OnDown);
+        item.UnregisterCallback<PointerUpEvent>(OnUp);
+        item.UnregisterCallback<PointerCaptureOutEvent>(OnCaptureOut);
+    }
+
+    private void OnDown(PointerDownEvent e)
+    {
+        if (e.pointerType == PointerType.Mouse || e.button != 0 || pointerId != PointerId.Invalid) return;
+        pointerId = e.pointerId;
+        item.CapturePointer(pointerId);
+        item.Select();
+    }
+
+    private void OnUp(PointerUpEvent e)
+    {
+        if (e.pointerId != pointerId) return;
+        Forget();
+        item.ReleasePointer(e.pointerId);
+        if (item.worldBound.Contains(e.position)) item.SendClickEvent();
+    }
+
+    private void OnCaptureOut(PointerCaptureOutEvent e)
+    {
+        if (e.pointerId == pointerId) Forget();
+    }
+
+    private void Forget()
+    {
+        pointerId = PointerId.Invalid;
+        item.UnSelect();
+    }
+}

@@ -1,0 +1,28 @@
+using Tessary.OVGUI;
+using Toolkit;
+
+namespace Tessary.Blockwork;
+
+/// <summary>Dims all of the screen but the stage, and keeps presses from it.</summary>
+internal sealed class ColorMask : VisualElement
+{
+    public ColorMask(VisualElement screen, VisualElement stage)
+    {
+        name = "ColorMask";
+        this.AddStyleSheet(UiAssetLink.StyleSheetOfColorMaskUss);
+        var (start, end) = (screen.WorldToLocal(stage.worldBound.position), screen.WorldToLocal(stage.worldBound.position + stage.worldBound.size));
+        var whole = screen.layout.size;
+        AddBand(0, 0, whole.X, start.Y);
+        AddBand(end.X, start.Y, whole.X, end.Y);
+        AddBand(0, end.Y, whole.X, whole.Y);
+        if (start.X > 0) AddBand(0, start.Y, start.X, end.Y);
+    }
+
+    private void AddBand(float left, float top, float right, float bottom)
+    {
+        var band = new VisualElement { style = { left = left, top = top } };
+        band.AddToClassList("Mask");
+        band.SetLocBoundSize(MathF.Max(0, right - left), MathF.Max(0, bottom - top));
+        Add(band);
+    }
+}

@@ -1,0 +1,105 @@
+using SkiaSharp;
+using Tessary.Core;
+using Toolkit;
+using static Tessary.Blockwork.Msg.Message;
+
+namespace Tessary.Blockwork;
+
+// A colour is mixed with sliders, or picked from the stage.
+internal sealed partial class FieldColourSlider
+{
+    public static readonly SKColorF DROPDOWN_BG_COLOR = new(1, 1, 1);
+    public static readonly SKColorF DROPDOWN_BORDER_COLOR = new(0.867f, 0.867f, 0.867f);
+
+    /// <summary>Null unless a colour is being picked from the stage.</summary>
+    private ColorMask? mask;
+
+    public FieldColorSliderView? fieldColorSliderView => View as FieldColorSliderView;
+
+    private protected override bool ExpectsPressOutside => mask != null;
+
+    private ColorSliderEditor? Sliders => viewBundle?.customEditor as ColorSliderEditor;
+
+    public override void ShowEditor()
+    {
+        if (BeginEditing()?.customEditor is not ColorSliderEditor sliders) return;
+        sliders.EyeDropperClickEvent += OnEyeDropperClick;
+        IDEEventDispatcher.Instance.RegisterEvent(this, EventNameDef.END_PICK_COLOR, HandleEndPickColor);
+        InitEditorLabel();
+        ShowPopUp(sliders, DROPDOWN_BG_COLOR, DROPDOWN_BORDER_COLOR, IsInShadow, OnEditorHide);
+    }
+
+    public void InitEditorLabel()
+    {
+        if (SourceBlock is not { CurrentLanguage: var language }) return;
+        Sliders?.SetHintTexts(Hint(COLOUR_HUE_LABEL), Hint(COLOUR_SATURATION_LABEL), Hint(COLOUR_BRIGHTNESS_LABEL));
+
+        string Hint(Msg.Message id) => Msg.Get(language, id) ?? "";
+    }
+
+    public void OnEyeDropperClick()
+    {
+        IDEEventDispatcher.Instance.DispatchEvent(EventNameDef.BEGIN_PICK_COLOR);
+        AddMask(true);
+    }
+
+    public void AddMask(bool add)
+    {
+        mask?.RemoveFromHierarchy();
+        mask = null;
+        if (add && UIHelper.StageView is { } stage && UIHelper.RootPanel is { } root) root.Add(mask = new(root, stage.StagePanel));
+    }
+
+    /// <param name="param">The colour, or nothing when the pick ended beside the stage.</param>
+    public void HandleEndPickColor(params object?[] param)
+    {
+        AddMask(false);
+        if (param is not [SKColor picked]) return;
+        SetValue(FieldColorSliderView.ToHex(picked));
+        fieldColorSliderView?.ShowInSliders();
+    }
+
+    private void OnEditorHide()
+    {
+        if (mask != null) IDEEventDispatcher.Instance.DispatchEvent(EventNameDef.END_PICK_COLOR);
+        IDEEventDispatcher.Instance.UnRegisterEvent(this, EventNameDef.END_PICK_COLOR);
+        Sliders?.EyeDropperClickEvent -= OnEyeDropperClick;
+        EndEditing();
+    }
+}
+
+internal sealed partial class FieldColorSliderView
+{
+    private const float Percent = 100, MaxBrightness = 255;
+
+    public ColorSliderEditor? colorSliderEditor { get; private set; }
+
+    public static string ToHex(SKColor colour) => $"#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
+
+    public override EditorViewBundle ShowEditor()
+    {
+        if (colorSliderEditor == null)
+        {
+            colorSliderEditor = new();
+            colorSliderEditor.ValueChangedEvent += OnValueChanged;
+        }
+
+        ShowInSliders();
+        return new(null, colorSliderEditor);
+    }
+
+    public void ShowInSliders()
+    {
+        mainColor.ToHsv(out float hue, out float saturation, out float brightness);
+        colorSliderEditor?.SetValue(hue, saturation / Percent, brightness / Percent * MaxBrightness, false);
+    }
+
+    public void OnValueChanged(float hue, float saturation, float brightness) =>
+        SetValue(ToHex(SKColorF.FromHsv(hue % 360, saturation * Percent, brightness / MaxBrightness * Percent).ToColor32()));
+
+    public override void Reset()
+    {
+        base.Reset();
+        colorSliderEditor = null;
+    }
+}

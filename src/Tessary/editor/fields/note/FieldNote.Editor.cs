@@ -1,0 +1,28 @@
+using Engine;
+using Tessary.Core;
+
+namespace Tessary.Blockwork;
+
+internal sealed partial class FieldNote
+{
+    public FieldNoteView? fieldNoteView => View as FieldNoteView;
+
+    private protected override bool TabMovesOn => true;
+
+    public override void ShowEditor()
+    {
+        base.ShowEditor();
+        if (viewBundle?.customEditor is NoteEditor piano) piano.PlayEvent += OnPlayEvent;
+    }
+
+    public void OnPlayEvent(int keyNum) => IDEEventDispatcher.Instance.DispatchEvent(EventNameDef.PLAY_NOTE_FOR_PICKER, keyNum);
+
+    private protected override void OnEditorHide()
+    {
+        if (viewBundle?.customEditor is NoteEditor piano) piano.PlayEvent -= OnPlayEvent;
+        base.OnEditorHide();
+    }
+
+    // Shift is on its way to Shift+Tab.
+    private protected override bool Closes(Key key) => key is not (Key.LeftShift or Key.RightShift);
+}
