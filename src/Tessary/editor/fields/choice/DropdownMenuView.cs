@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.OVGUI;
 using Toolkit;
 
 namespace Tessary.Blockwork;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tessary.OVGUI;
 using Toolkit;
 
@@ -9,9 +10,9 @@ internal sealed class ColorMask : VisualElement
     public ColorMask(VisualElement screen, VisualElement stage)
     {
         name = "ColorMask";
-        this.AddStyleSheet(UiAssetLink.StyleSheetOfColorMaskUss);
-        var (start, end) = (screen.WorldToLocal(stage.worldBound.position), screen.WorldToLocal(stage.worldBound.position + stage.worldBound.size));
-        var whole = screen.layout.size;
+        this.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfColorMaskUss);
+        Rect hole = stage.worldBound;
+        Vector2 start = screen.WorldToLocal(hole.position), end = screen.WorldToLocal(hole.position + hole.size), whole = screen.layout.size;
         AddBand(0, 0, whole.X, start.Y);
         AddBand(end.X, start.Y, whole.X, end.Y);
         AddBand(0, end.Y, whole.X, whole.Y);

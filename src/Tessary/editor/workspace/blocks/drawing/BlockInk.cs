@@ -17,7 +17,7 @@ internal static class BlockInk
     public static void Apply(VisualElement row, SKColorF ground)
     {
         bool isLight = Luminance(ground) >= LightFrom;
-        row.style.color = isLight ? Shade(ground, 0.26f) : SKColors.White;
+        row.style.color = On(ground);
         row.style.textShadow = isLight ? default : new TextShadow(0, ShadowDrop, 0, Shade(ground, 0.72f).WithAlpha(150));
     }
 
@@ -29,6 +29,9 @@ internal static class BlockInk
     }
 
     /// <summary>The colour itself, or its greyed shade.</summary>
+    /// <summary>White, but dark on a light ground.</summary>
+    public static SKColor On(SKColorF ground) => Luminance(ground) >= LightFrom ? Shade(ground, 0.26f) : SKColors.White;
+
     public static SKColorF GreyedIf(this SKColorF colour, bool isGreyed) => isGreyed ? ColorUtil.GetBlackColor(colour) : colour;
 
     /// <summary>The darker shades of a block are made by scaling all four channels; nothing may shine through them.</summary>

@@ -112,6 +112,7 @@ internal abstract partial class Field
 
     private void ReleaseView()
     {
+        if (viewBundle != null) BlockworkStatics.HideChaff();
         View?.RemoveFromHierarchy();
         if (View is FieldView view)
         {

@@ -45,6 +45,12 @@ internal sealed partial class FieldGridView : FieldView
         _ => true,
     };
 
+    public static SKColorF ColourOfCell(GridViewType type, int cell, string? selected)
+    {
+        if (!IsUsable(type, cell)) return DisableColor;
+        return gridNames[cell] == selected ? SelectedColor : UnselectedColor;
+    }
+
     public void SetShadow(bool shadow)
     {
         IsShadow = shadow;
@@ -59,11 +65,7 @@ internal sealed partial class FieldGridView : FieldView
 
     public void StyleGrids()
     {
-        for (int i = 0; i < gridNames.Count; i++)
-        {
-            SKColorF usable = gridNames[i] == _value ? SelectedColor : UnselectedColor;
-            _container[i].SetBackgroundColor(IsUsable(Type, i) ? usable : DisableColor);
-        }
+        for (int i = 0; i < gridNames.Count; i++) _container[i].SetBackgroundColor(ColourOfCell(Type, i, _value));
     }
 
     public override string? GetValue() => _value;

@@ -62,6 +62,7 @@ internal partial class FieldTextInputView : FieldView
     public override void Reset()
     {
         base.Reset();
+        ForgetEditor();
         isShowEditor = false;
         text = null;
     }

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Tessary.Blockwork;
+
+namespace Tessary.Tests.Editor;
+
+[Collection(EditorCollection.Name)]
+public class TypingTests
+{
+    [Theory]
+    [InlineData("movesteps", "25", "25")]
+    [InlineData("movesteps", "1.2.3x", "1.2.3")]
+    [InlineData("repeat", "-1.5e2", "152")] // a whole number
+    [InlineData("movesteps", "#button-5 #button-3 #button-7 #button-delete", "53")]
+    [InlineData("movesteps", "1 #button-2 3 [Left] #button-. #button-0", "12.03")] // pad and keyboard share the caret
+    [InlineData("movesteps", "7 #button-delete #button-delete #button--", "-")]
+    [InlineData("movesteps", "25 #button-1 [Escape]", "10")]
+    [InlineData("say", "你好 <b>&😀", "你好<b>&😀")]
+    [InlineData("say", "[Backspace]", "")]
+    [InlineData("pointindirection", "-190", "170")]
+    [InlineData("pointindirection", "4 5 e", "90")] // no number
+    public void One_visit_stores_the_value_and_is_one_step_of_undo(string block, string steps, string expected)
+    {
+        using var edited = new EditedField(block);
+        string before = edited.Stored;
+        edited.Open();
+        edited.Do(steps);
+        Assert.True(edited.IsOpen);
+        edited.Do("[Return]");
+        Assert.Equal((expected, expected, false), (edited.Stored, edited.Field.GetText(), edited.IsOpen));
+        Assert.False(DropDownKit.IsVisible());
+
+        Assert.Equal(expected != before, edited.Editor.Workspace.HasUndoStack());
+        edited.Do("[LeftCtrl+Z]");
+        Assert.Equal((before, false), (edited.Stored, edited.Editor.Workspace.HasUndoStack()));
+    }
+
+    [Theory]
+    [InlineData("empty place")]
+    [InlineData("stage")]
+    [InlineData("start")]
+    [InlineData("other sprite")]
+    [InlineData("wheel")]
+    [InlineData("closing")]
+    public void Turning_elsewhere_ends_the_edit_first(string turn)
+    {
+        using var edited = new EditedField("pointindirection");
+        var (editor, program) = (edited.Editor, edited.Editor.Program);
+        edited.Open();
+        edited.Do("45e");
+        Assert.True(edited.Field.viewBundle!.inputbox!.ClassListContains("blockwork-invalid-input"));
+
+        if (turn == "empty place") editor.Tap(editor.EmptyPlace + new Vector2(150, 100));
+        if (turn == "stage") editor.Tap(UIHelper.StageView!.StagePanel);
+        if (turn == "start") program.Flag();
+        if (turn == "other sprite") program.Targets.setEditingTarget(program["Dog"]);
+        if (turn == "closing") program.Close();
+        if (turn == "wheel")
+        {
+            program.Input.MoveTo(editor.EmptyPlace.X + 150, editor.EmptyPlace.Y + 100);
+            program.Input.Wheel(1);
+        }
+
+        program.Step(3);
+        Assert.Equal(("90", false, false, null), (edited.Stored, edited.IsOpen, DropDownKit.IsVisible(), Events.GetGroup()));
+    }
+
+    [Fact]
+    public void Tab_leads_to_the_next_number_and_back()
+    {
+        using var edited = new EditedField("gotoxy");
+        edited.Open();
+        edited.Do("1 [Tab] 2 #button-3 [LeftShift+Tab] 4 [Return]");
+        Assert.Equal(["4", "23"], edited.Fields.Select(field => field.GetText()));
+    }
+
+    [Fact]
+    public void The_box_follows_its_growing_block_but_stays_in_the_window()
+    {
+        using var edited = new EditedField("say");
+        edited.Open();
+        FieldInputBox box = edited.Field.viewBundle!.inputbox!;
+        edited.Do("Good-morning-to-you");
+        Assert.Equal(edited.Field.SourceBlock!.GetSvgRoot()!.worldBound.xMax, box.worldBound.xMax, tolerance: 3);
+        edited.Do(new string('w', 200));
+        Assert.InRange(box.worldBound.xMax, 1200, 1281);
+    }
+
+    [Fact]
+    public void A_field_that_goes_away_takes_its_editor_along()
+    {
+        using var edited = new EditedField("movesteps");
+        edited.Open();
+        edited.Do("7");
+        edited.Block.Dispose(false);
+        edited.Editor.Program.Step(2);
+        Assert.Equal((false, false, null), (WidgetKit.IsVisible(), DropDownKit.IsVisible(), Events.GetGroup()));
+    }
+}
