@@ -21,8 +21,9 @@ internal abstract partial class Field : IDropDownKitOwner
     /// <summary>Closes whatever has popped up, and takes the parts of this field's editor. Null for a field that is not shown.</summary>
     private protected EditorViewBundle? BeginEditing()
     {
-        BlockworkStatics.HideChaff();
         if (View is not FieldView { panel: { } panel } view || SourceBlock?.Workspace == null) return null;
+        BlockworkStatics.HideChaff();
+        panel.SettleLayout(); // the field may be new, or the editor before may have moved it
         if ((viewBundle = view.ShowEditor()) == null) return null;
         if (IsInScript) Events.SetGroup(true);
         _window = panel.root;

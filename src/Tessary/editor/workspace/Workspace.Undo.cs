@@ -52,10 +52,16 @@ internal partial class Workspace
     private void Record(EventsAbstract e)
     {
         if (e is not EventsBlockChange change) UndoStack.Add(e);
-        else if (UndoStack.LastOrDefault() is EventsBlockChange last && Continues(last, change)) last.NewValue = change.NewValue;
+        else if (UndoStack.LastOrDefault() is EventsBlockChange last && Continues(last, change)) Extend(last, change);
         else UndoStack.Add(new EventsBlockChange(change)); // fields use their event again
         RedoStack.Clear();
         if (UndoStack.Count > MAX_UNDO) DropOldestStep();
+    }
+
+    private void Extend(EventsBlockChange last, EventsBlockChange change)
+    {
+        last.NewValue = change.NewValue;
+        if (last.IsNull()) UndoStack.RemoveAt(UndoStack.Count - 1); // the old value is back: nothing is left to undo
     }
 
     /// <summary>A step goes whole or not at all; the one that is being recorded stays, however long it gets.</summary>

@@ -35,14 +35,14 @@ internal sealed class EditedField : IDisposable
     public bool IsOpen => Field.viewBundle != null;
 
     /// <summary>What scripts run with and what is saved.</summary>
-    public string Stored => Editor.Program["Fox"].Blocks.getBlock(Field.SourceBlock!.Id)!.fields[Field.name!].fieldData.StringValue;
+    public string Stored => Editor.Program["Fox"].blocks!.getBlock(Field.SourceBlock!.Id)!.fields[Field.name!].fieldData;
 
     /// <summary>A block that the palette doesn't offer.</summary>
     public static EditedField Of(string xml) => new(editor =>
     {
         var document = new XmlDocument();
         document.LoadXml(xml);
-        var block = (BlockSvg)Xml.DomToBlock(document.DocumentElement!, editor.Workspace)!;
+        var block = (BlockSvg)Xml.DomToBlock(document.DocumentElement!, editor.Workspace);
         block.MoveBy(300, 200);
         return block;
     });

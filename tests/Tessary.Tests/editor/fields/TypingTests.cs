@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tessary.Blockwork;
+using Tessary.Tests.Blocks;
 
 namespace Tessary.Tests.Editor;
 
@@ -52,7 +53,7 @@ public class TypingTests
         if (turn == "empty place") editor.Tap(editor.EmptyPlace + new Vector2(150, 100));
         if (turn == "stage") editor.Tap(UIHelper.StageView!.StagePanel);
         if (turn == "start") program.Flag();
-        if (turn == "other sprite") program.Targets.setEditingTarget(program["Dog"]);
+        if (turn == "other sprite") program.Targets.ChangeTarget(program["Dog"].Sprite, false, false);
         if (turn == "closing") program.Close();
         if (turn == "wheel")
         {
@@ -91,7 +92,7 @@ public class TypingTests
         using var edited = new EditedField("movesteps");
         edited.Open();
         edited.Do("7");
-        edited.Block.Dispose(false);
+        edited.Block.Dispose(false, false, false, 0, 0);
         edited.Editor.Program.Step(2);
         Assert.Equal((false, false, null), (WidgetKit.IsVisible(), DropDownKit.IsVisible(), Events.GetGroup()));
     }

@@ -50,10 +50,18 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
         ProcCode = string.Join(' ', code);
     }
 
+    public void FocusLastEditor()
+    {
+        var last = sourceBlock.inputList.LastOrDefault();
+        if (last?.type == INPUT_VALUE) last.connection?.TargetBlock()?.GetField("TEXT")?.ShowEditor();
+        else if (last?.type == DUMMY_INPUT) last.fieldRow.FirstOrDefault()?.ShowEditor();
+    }
+
     public void AddLabelExternal()
     {
         ProcCode += " label text";
         UpdateDisplay();
+        FocusLastEditor();
     }
 
     public void AddBooleanExternal() => AddArgument(" %b", "boolean", "false");
@@ -69,5 +77,6 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
         argumentIds.Add(Uid.GenUid());
         argumentDefaults.Add(defaultValue);
         UpdateDisplay();
+        FocusLastEditor();
     }
 }
