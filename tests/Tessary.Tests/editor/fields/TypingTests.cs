@@ -31,7 +31,7 @@ public class TypingTests
         Assert.False(DropDownKit.IsVisible());
 
         Assert.Equal(expected != before, edited.Editor.Workspace.HasUndoStack());
-        edited.Do("[LeftCtrl+Z]");
+        edited.Do("[LeftControl+Z]");
         Assert.Equal((before, false), (edited.Stored, edited.Editor.Workspace.HasUndoStack()));
     }
 
