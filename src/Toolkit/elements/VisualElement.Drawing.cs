@@ -54,6 +54,13 @@ public partial class VisualElement
         MarkBoundsDirty();
     }
 
+    /// <summary>The same when <see cref="OwnDrawnBounds"/> has changed with it.</summary>
+    protected void MarkDirtyBounds()
+    {
+        MarkDirtyRepaint();
+        MarkBoundsDirty();
+    }
+
     /// <summary>
     /// Override it to draw shapes and pictures over the background and below the children. The canvas's origin is the
     /// element's top left corner.

@@ -21,6 +21,15 @@ internal static partial class BlockworkStatics
 
     public static WorkspaceSVG? GetMainWorkspace() => mainWorkspace as WorkspaceSVG;
 
+    /// <summary>Makes it the selected element in place of another, with one event.</summary>
+    public static void Select(IWorkspaceElement element, string reason)
+    {
+        IWorkspaceElement? before = selected;
+        using (Events.Off(reason)) before?.UnSelect();
+        selected = element;
+        Events.Fire(new EventsUI(null, "selected", before?.Id, element.Id) { WorkspaceId = element.Workspace?.Id ?? "" });
+    }
+
     /// <summary>Puts a block with all below it, or a free comment, on the clipboard. Anything else empties it.</summary>
     public static void Copy(IWorkspaceElement? element)
     {

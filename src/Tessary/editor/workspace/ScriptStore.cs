@@ -58,6 +58,12 @@ internal sealed class ScriptStore(Workspace workspace)
         store.RemoveBlock(block.Id);
     }
 
+    /// <summary>A comment that goes along with its block raises no event of its own.</summary>
+    public void MoveComment(string blockId, System.Numerics.Vector2 place)
+    {
+        if (Store?.getBlock(blockId)?.comment is { } record) (record.x, record.y) = (Xml.ToWhole(place.X), Xml.ToWhole(place.Y));
+    }
+
     public void SetField(Block block, string name, string text) => Store?.SetFieldData(block.Id, name, text);
 
     /// <summary>For a field that names a variable.</summary>

@@ -29,6 +29,7 @@ internal partial class WorkspaceSVG
             {
                 block.MoveBy(x, y);
                 block.blockView?.UpdateLayout();
+                block.SettleComments();
                 while (IsTaken(block)) block.MoveBy(StepRight, StepDown);
             }
         }

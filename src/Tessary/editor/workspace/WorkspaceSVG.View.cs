@@ -21,6 +21,7 @@ internal partial class WorkspaceSVG
         BlockDragSurface = optBlockDragSurface;
         if (workspaceRoot is not SingleWorkspaceView canvas) return;
         canvas.WSMouseDownEvent += OnCanvasPressed;
+        canvas.SyncSizeEvent += UpdateCommentLines;
         RootView = canvas.parent as WorkspaceView;
         if (RootView == null) return;
         RootView.WorkspaceWheelEvent += OnWheelEvent;
@@ -151,6 +152,7 @@ internal partial class WorkspaceSVG
         (IDERoot, audioManager, grid) = (null, null, null);
         if (GetSingleWorkspace() is not { } canvas) return;
         canvas.WSMouseDownEvent -= OnCanvasPressed;
+        canvas.SyncSizeEvent -= UpdateCommentLines;
         if (Options.parentWorkspace == null) canvas.RemoveFromHierarchy();
     }
 }

@@ -22,6 +22,7 @@ internal static class UiAssetLink
     private static readonly AssetSlot<StyleSheet> _styleSheetOfLocCommentUss = AssetSlot.Sheet("LocCommentUss");
     private static readonly AssetSlot<StyleSheet> _styleSheetOfBlockShadowUss = AssetSlot.Sheet("BlockShadowUss");
     private static readonly AssetSlot<StyleSheet> _styleSheetOfWorkspaceUss = AssetSlot.Sheet("DravoWorkspaceUss");
+    private static readonly AssetSlot<StyleSheet> _styleSheetOfCommentUss = AssetSlot.Sheet("CommentUss");
     private static readonly AssetSlot<StyleSheet> _styleSheetOfScriptAreaUss = AssetSlot.Sheet("ScriptAreaUss");
     private static readonly AssetSlot<StyleSheet> _styleSheetOfFieldEditorsUss = AssetSlot.Sheet("FieldEditorsUss");
 
@@ -41,6 +42,7 @@ internal static class UiAssetLink
     public static StyleSheet? StyleSheetOfLocCommentUss { get => _styleSheetOfLocCommentUss.Value; set => _styleSheetOfLocCommentUss.Value = value; }
     public static StyleSheet? StyleSheetOfBlockShadowUss { get => _styleSheetOfBlockShadowUss.Value; set => _styleSheetOfBlockShadowUss.Value = value; }
     public static StyleSheet? StyleSheetOfWorkspaceUss { get => _styleSheetOfWorkspaceUss.Value; set => _styleSheetOfWorkspaceUss.Value = value; }
+    public static StyleSheet? StyleSheetOfCommentUss => _styleSheetOfCommentUss.Value;
     public static StyleSheet? StyleSheetOfScriptAreaUss => _styleSheetOfScriptAreaUss.Value;
     public static StyleSheet? StyleSheetOfFieldEditorsUss => _styleSheetOfFieldEditorsUss.Value;
 }

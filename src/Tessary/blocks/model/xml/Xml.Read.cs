@@ -130,7 +130,8 @@ internal static partial class Xml
             return;
         }
         _ = bool.TryParse(XmlUtil.GetAttribute(xml, "minimized"), out var minimized);
-        rendered.SetCommentText(text, XmlUtil.GetAttribute(xml, "id"), Whole("x") ?? 0, Whole("y") ?? 0, minimized, false);
+        _ = bool.TryParse(XmlUtil.GetAttribute(xml, "pinned"), out var pinned);
+        rendered.SetCommentText(text, XmlUtil.GetAttribute(xml, "id"), Whole("x") ?? 0, Whole("y") ?? 0, minimized, pinned);
         if (Whole("w") is { } width && Whole("h") is { } height) rendered.comment?.SetSize(width, height);
 
         int? Whole(string name) => ReadWhole(xml, name);

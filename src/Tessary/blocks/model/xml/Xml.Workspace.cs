@@ -88,6 +88,7 @@ internal static partial class Xml
                 var block = DomToBlock(script, workspace);
                 newBlockIds.Add(block.Id);
                 if (ReadWhole(script, "x") is { } x && ReadWhole(script, "y") is { } y) block.MoveBy(x, y);
+                (block as BlockSvg)?.SettleComments();
             }
             catch (Exception e) when (e is not OutOfMemoryException)
             {

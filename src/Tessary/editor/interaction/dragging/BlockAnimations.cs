@@ -5,7 +5,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>Where the editor could show that blocks join, part or go. Only the joining in a lesson has an effect.</summary>
+/// <summary>Where the editor could show that blocks join, part or go. Most have no effect.</summary>
 internal static class BlockAnimations
 {
     /// <param name="connectionPos">On the canvas.</param>
@@ -14,6 +14,13 @@ internal static class BlockAnimations
         if (block is not { blockView: not null, Workspace: WorkspaceSVG workspace } || UIHelper.RootPanel is not { } root) return;
         Vector2 place = workspace.GetCanvas()?.contentContainer?.ChangeCoordinatesTo(root, connectionPos) ?? Vector2.Zero;
         workspace.RootView?.context?.uiManager.ShowConnectedAnim(place, workspace.Scale);
+    }
+
+    /// <summary>A puff at the pointer and its sound, for what was dropped on the tabs.</summary>
+    public static void ShowDeletion(WorkspaceSVG workspace, PointerEvent? e)
+    {
+        if (e != null) workspace.RootView?.context?.uiManager.ShowDestroyAnim(e.position);
+        workspace.PlaySound(VEStaticData.AUDIO_EFFECT_DELETE);
     }
 
     public static void connectionUiEffect(BlockSvg block) { }

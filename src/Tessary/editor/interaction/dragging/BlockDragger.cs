@@ -12,6 +12,7 @@ internal sealed class BlockDragger : IDisposable
     private readonly BlockSvg draggingBlock;
     private readonly WorkspaceSVG workspace;
     private readonly InsertionMarkerManager draggedConnectionManager;
+    private readonly List<DraggerIcon> dragIconData;
 
     /// <summary>The whole drag is one step of undo. Its group is open only while the dragger works.</summary>
     private readonly string _group = string.IsNullOrEmpty(Events.group) ? Uid.GenUid() : Events.group;
@@ -34,6 +35,7 @@ internal sealed class BlockDragger : IDisposable
         Before = workspace.MakeCheckpoint();
         startXY = block.blockView is { } view && workspace.IDERoot is { } root ? view.ChangeCoordinatesTo(root, Vector2.Zero) : default;
         startXYLocal = block.Place;
+        dragIconData = InitIconData(block);
         draggedConnectionManager = new InsertionMarkerManager(block);
     }
 
@@ -71,6 +73,7 @@ internal sealed class BlockDragger : IDisposable
     public bool DragBlock(PointerEvent? e, Vector2 delta, bool updateInsertionMarker)
     {
         draggingBlock.MoveDuringDrag(startXY + delta);
+        DragIcons(delta);
         deleteArea = UIHelper.isDeleteArea(e);
         bool isOutside = !UIHelper.isInsideBlocksArea(e);
         if (isOutside) draggedConnectionManager.Withdraw();
@@ -78,6 +81,12 @@ internal sealed class BlockDragger : IDisposable
         if (isOutside != wasOutside) FireDragOutsideEvent(wasOutside = isOutside);
         UpdateCursorDuringBlockDrag(isOutside);
         return isOutside;
+    }
+
+    /// <summary>The comments of the stack stay on the canvas and follow it there.</summary>
+    public void DragIcons(Vector2 delta)
+    {
+        foreach (DraggerIcon each in dragIconData) each.icon.SetIconLocation(each.location + each.startLocation + delta / workspace.Scale);
     }
 
     public void EndBlockDrag(PointerEvent? e, Vector2 delta)
@@ -88,7 +97,7 @@ internal sealed class BlockDragger : IDisposable
             FireEndDragEvent(isOutside);
             PutOnCanvas();
             if (isOutside) TakeBack();
-            else if (MaybeDeleteBlock()) ShowDeletion(e);
+            else if (MaybeDeleteBlock()) BlockAnimations.ShowDeletion(workspace, e);
             else Drop();
         }
 
@@ -137,6 +146,17 @@ internal sealed class BlockDragger : IDisposable
 
     public void Dispose() => draggedConnectionManager.Dispose();
 
+    private static List<DraggerIcon> InitIconData(BlockSvg block)
+    {
+        List<DraggerIcon> icons = [];
+        foreach (BlockSvg each in block.GetDescendants(false).Cast<BlockSvg>())
+        {
+            if (each is { comment: { } comment, ViewPlace: { } place }) icons.Add(new(each.GetCommentIconPos(), place, comment));
+        }
+
+        return icons;
+    }
+
     private void PutOnCanvas()
     {
         draggingBlock.SetMouseThroughStyle(false);
@@ -151,12 +171,6 @@ internal sealed class BlockDragger : IDisposable
         draggingBlock.Translate(startXYLocal);
         draggedConnectionManager.Dispose(); // first, because even markers that go count as a change
         workspace.ReturnTo(Before);
-    }
-
-    private void ShowDeletion(PointerEvent? e)
-    {
-        if (e != null) workspace.RootView?.context?.uiManager.ShowDestroyAnim(e.position);
-        workspace.PlaySound(VEStaticData.AUDIO_EFFECT_DELETE);
     }
 
     private void Drop()
@@ -179,4 +193,8 @@ internal sealed class BlockDragger : IDisposable
         workspace.DataBridge?.GetUIManager()?.ShowConfirm(Msg.Get(workspace.Language, Msg.Message.MAX_BLOCK_LIMIT) ?? "", false, null);
         return false;
     }
+
+    /// <param name="location">Of the icon in its block.</param>
+    /// <param name="startLocation">Of that block on the canvas.</param>
+    private readonly record struct DraggerIcon(Vector2 location, Vector2 startLocation, Icon icon);
 }

@@ -32,8 +32,10 @@ internal static partial class ZedavuzBlocksUtils
         Vector2 place = block.blockView is { } view && workspace.GetCanvas()?.contentContainer is { } canvas
             ? view.ChangeCoordinatesTo(canvas, Vector2.Zero)
             : block.Place;
-        place = Vector2.Round(place + offset);
+        place = Vector2.Round(place);
         copy.MoveBy(place.X, place.Y);
+        copy.SettleComments(); // they lie on those of the original
+        copy.MoveBy(MathF.Round(offset.X), MathF.Round(offset.Y));
         copy.blockView?.UpdateLayout();
         return copy;
     }

@@ -7,9 +7,10 @@ namespace Tessary.Blockwork;
 internal sealed partial class Gesture
 {
     private BlockDragger? blockDragger;
+    private BubbleDragger? bubbleDragger;
     private WorkspaceDragger? workspaceDragger;
 
-    public bool IsDragging() => blockDragger != null || workspaceDragger != null;
+    public bool IsDragging() => blockDragger != null || bubbleDragger != null || workspaceDragger != null;
 
     /// <summary>Drags a block at once, as if the pointer had been pressed on it and moved.</summary>
     public void ForceStartBlockDrag(PointerDownEvent fakeEvent, BlockSvg block)
@@ -23,7 +24,15 @@ internal sealed partial class Gesture
 
     private void UpdateIsDragging()
     {
-        if (!UpdateIsDraggingBlock()) UpdateIsDraggingWorkspace();
+        if (startBubble != null && (startBubble as IWorkspaceElement)?.IsMovable() != false) StartDraggingBubble(startBubble);
+        else if (!UpdateIsDraggingBlock()) UpdateIsDraggingWorkspace();
+    }
+
+    private void StartDraggingBubble(IBubble bubble)
+    {
+        bubbleDragger = new BubbleDragger(bubble, creatorWorkspace);
+        bubbleDragger.StartBubbleDrag();
+        Shared.deleteAreaView?.SetHighlight(true);
     }
 
     private bool UpdateIsDraggingBlock()
@@ -88,6 +97,7 @@ internal sealed partial class Gesture
     private bool ContinueDrag()
     {
         workspaceDragger?.Drag(currentDragDeltaXY);
+        bubbleDragger?.DragBubble(mostRecentEvent, currentDragDeltaXY);
         return blockDragger?.DragBlock(mostRecentEvent, currentDragDeltaXY, updateInsertionMarker: true) != true;
     }
 
@@ -96,6 +106,7 @@ internal sealed partial class Gesture
         try
         {
             workspaceDragger?.EndDrag(currentDragDeltaXY);
+            bubbleDragger?.EndBubbleDrag(e, currentDragDeltaXY);
             blockDragger?.EndBlockDrag(e, currentDragDeltaXY);
         }
         finally
@@ -108,6 +119,7 @@ internal sealed partial class Gesture
     {
         blockDragger?.Dispose();
         workspaceDragger?.Dispose();
-        (blockDragger, workspaceDragger) = (null, null);
+        bubbleDragger?.Dispose();
+        (blockDragger, bubbleDragger, workspaceDragger) = (null, null, null);
     }
 }

@@ -9,7 +9,12 @@ internal sealed partial class Gesture
 
     public bool IsBlockClick() => startBlock != null && !hasExceededDragRadius;
 
-    public bool IsWorkspaceClick() => startBlock == null && startField == null && !hasExceededDragRadius;
+    public bool IsBubbleClick() => startBubble != null && !hasExceededDragRadius;
+
+    /// <summary>The controls of a bubble take their taps themselves.</summary>
+    public void DoBubbleClick() { }
+
+    public bool IsWorkspaceClick() => startBlock == null && startBubble == null && startField == null && !hasExceededDragRadius;
 
     /// <summary>The palette has closed under the pointer.</summary>
     public bool ShouldNotHandleClick() => startWorkspace is { IsFlyout: true } && UIHelper.ToolboxListPanel is { flyoutIsShowing: false };
@@ -25,6 +30,7 @@ internal sealed partial class Gesture
         BlockworkStatics.HideChaff();
         BringBlockToFront();
         if (targetBlock != null) targetBlock.ShowContextMenu(e);
+        else if (startBubble != null) startBubble.ShowContextMenu(e);
         else if (flyout == null) startWorkspace?.ShowContextMenu(e);
         Consume(e);
 
@@ -36,7 +42,8 @@ internal sealed partial class Gesture
     private void Tap()
     {
         if (ShouldNotHandleClick()) return;
-        if (IsFieldClick()) DoFieldClick();
+        if (IsBubbleClick()) DoBubbleClick();
+        else if (IsFieldClick()) DoFieldClick();
         else if (IsBlockClick()) DoBlockClick();
         else if (IsWorkspaceClick()) DoWorkspaceClick();
     }

@@ -22,6 +22,7 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
     private Vector2 currentDragDeltaXY;
     private Field? startField;
     private BlockSvg? startBlock;
+    private IBubble? startBubble;
 
     /// <summary>What a tap or a drag acts on: never a shadow, and in the palette a whole block.</summary>
     private BlockSvg? targetBlock;
@@ -70,6 +71,15 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
         HandleWsStart(e, flyout.workspace);
     }
 
+    /// <summary>The press goes on to the canvas, which starts the gesture.</summary>
+    public void HandleBubbleStart(PointerDownEvent e, IBubble bubble)
+    {
+        SetStartBubble(bubble);
+        mostRecentEvent.position = e.position;
+    }
+
+    public void SetStartBubble(IBubble bubble) => startBubble ??= bubble;
+
     public void SetStartField(Field field) => startField = field;
 
     public void SetStartWorkspace(WorkspaceSVG ws) => startWorkspace ??= ws;
@@ -78,7 +88,7 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
 
     public void SetStartBlock(BlockSvg block)
     {
-        if (startBlock != null) return;
+        if (startBlock != null || startBubble != null) return;
         startBlock = block;
         shouldDuplicateOnDrag = ZedavuzBlocksUtils.IsShadowArgumentReporter(block);
         SetTargetBlock(block.isInFlyout ? block.GetRootBlock() : block);
@@ -127,7 +137,7 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
         _listeningTo?.UnregisterCallback<PointerCancelEvent>(OnPointerCancel, TrickleDown.TrickleDown);
         BlockworkStatics.UnbindMouseUpEvent(Poller, HandleUp);
         DisposeDraggers();
-        (_listeningTo, startField, startBlock, targetBlock, startWorkspace, flyout) = (null, null, null, null, null, null);
+        (_listeningTo, startField, startBlock, startBubble, targetBlock, startWorkspace, flyout) = (null, null, null, null, null, null, null);
     }
 
     private static void Consume(EventBase e)

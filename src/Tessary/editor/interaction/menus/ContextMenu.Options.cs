@@ -19,18 +19,6 @@ internal static partial class ContextMenu
         return new(Msg.Get(language, DUPLICATE), () => ZedavuzBlocksUtils.DuplicateAndDragCallback(block, position, isMouse: false), true);
     }
 
-    public static MenuOption BlockCommentOption(BlockSvg block, LocaleLanguage language)
-    {
-        if (block.comment != null) return new(Msg.Get(language, REMOVE_COMMENT), () => block.SetCommentText(null), true);
-        return new(Msg.Get(language, ADD_COMMENT), AddComment, true);
-
-        void AddComment()
-        {
-            using EventScope step = Events.Grouped();
-            block.SetCommentText(Msg.Get(language, WORKSPACE_COMMENT_DEFAULT_TEXT));
-        }
-    }
-
     /// <summary>Blocks have no help pages: the option is empty.</summary>
     public static MenuOption BlockHelpOption(BlockSvg block) => default;
 

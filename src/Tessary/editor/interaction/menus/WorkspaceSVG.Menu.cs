@@ -21,6 +21,7 @@ internal partial class WorkspaceSVG
             options.Add(ContextMenu.WsExpandOption(blocks.Exists(block => block.IsCollapsed()), stacks, Language));
         }
 
+        options.Add(ContextMenu.WorkspaceCommentOption(this, e.position, Language));
         options.Add(ContextMenu.WsDeleteOption(this, Language));
         ContextMenu.Show(e.position, options, Language);
     }

@@ -148,7 +148,11 @@ internal class SingleWorkspaceView : VisualElement
     }
 
     /// <summary>The canvas has no size of its own, so clipping hides all of it, and it stays laid out.</summary>
-    public void ShowWorkspace(bool show) => style.overflow = show ? Overflow.Visible : Overflow.Hidden;
+    public void ShowWorkspace(bool show)
+    {
+        if (!show && Contains(panel?.focusedElement)) panel?.focusedElement?.Blur(); // stores a comment that is being typed
+        style.overflow = show ? Overflow.Visible : Overflow.Hidden;
+    }
 
     public void OnPointerDownEvent(PointerDownEvent e) => WSMouseDownEvent?.Invoke(e);
 

@@ -1,9 +1,16 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 
 namespace Tessary.Blockwork;
 
 internal partial class BlockSvg
 {
+    /// <summary>Where the view's corner lies on the canvas, also during a drag; null while the block is not on the screen.</summary>
+    public Vector2? ViewPlace =>
+        blockView is { panel: not null } view && Canvas?.contentContainer is { } canvas ? view.ChangeCoordinatesTo(canvas, Vector2.Zero) : null;
+
+    public List<Icon> GetIcons() => comment == null ? [] : [comment];
+
     /// <summary>Empty without a comment. White space at the ends of lines is left out.</summary>
     public override string GetCommentText() =>
         comment == null ? "" : Regex.Replace(comment.GetText(), @" +\n", "\n").TrimEnd();
@@ -25,7 +32,28 @@ internal partial class BlockSvg
             return;
         }
         comment = new ZedavuzBlockComment(this, text, commentId, commentX, commentY, minimized);
-        WorkspaceComment.FireCreateEvent(comment);
+        SettleComments();
+        comment.SetVisible(show);
+        ZedavuzBlockComment.FireCreateEvent(comment);
+    }
+
+    /// <summary>The right end of the top bar, in units of the canvas from the block's corner.</summary>
+    public Vector2 GetCommentIconPos() =>
+        (blockView?.UpBar?.layout.size ?? Vector2.Zero) * new Vector2(1, 0.5f) * Constants.BLOCK_SCALE_DEFAULT;
+
+    /// <summary>Anchors the comment at the block as it was last laid out.</summary>
+    public void UpdateComment()
+    {
+        if (comment != null && blockView?.UpBar is { layout.isEmpty: false }) comment.RenderIcon(GetCommentIconPos().X, GetCommentIconPos().Y);
+    }
+
+    /// <summary>Anchors the comments in and below this block now, so that they go along with its next move.</summary>
+    public void SettleComments()
+    {
+        if (Workspace is not { topComments.Count: > 0 } || blockView is not { panel: not null } view) return;
+        List<BlockSvg> commented = [.. GetDescendants(false).Cast<BlockSvg>().Where(block => block.comment != null)];
+        if (commented.Count > 0) view.UpdateLayout();
+        foreach (BlockSvg block in commented) block.UpdateComment();
     }
 
     internal void ForgetComment(ZedavuzBlockComment gone)

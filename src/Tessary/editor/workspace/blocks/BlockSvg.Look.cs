@@ -38,6 +38,7 @@ internal partial class BlockSvg
             if (block.blockView is not { } view) continue;
             block.isBleak = toBleak;
             view.ChangeToBleak(toBleak);
+            block.comment?.ChangeToBleak(toBleak);
             foreach (Input input in block.inputList)
             {
                 input.outlinePath?.ChangeToBleak(toBleak);

@@ -165,6 +165,7 @@ internal partial class BlockSvg
         {
             block.UpdateCEModeFlat();
             block.ShowGlowOf(this);
+            block.UpdateComment();
             if (block.blockView?.MeasureBars() == true) block.MeasureRows();
             if (!isInFlyout && !Dragging && !block.IsInsertionMarker()) block.RenderMoveConnections();
         }

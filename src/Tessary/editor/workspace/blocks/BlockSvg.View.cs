@@ -35,6 +35,7 @@ internal partial class BlockSvg
             blockView = CreateView();
             if (parentBlock == null) canvas.Add(blockView);
             BindPointer();
+            comment?.CreateIcon();
         }
 
         rendered = true;

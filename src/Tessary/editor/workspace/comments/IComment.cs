@@ -1,4 +1,6 @@
+using System.Numerics;
 using System.Xml;
+using Toolkit;
 
 namespace Tessary.Blockwork;
 
@@ -38,4 +40,9 @@ internal interface IComment : IDisposable
     void MoveTo(float x, float y);
 
     void MoveBy(float dx, float dy);
+
+    /// <summary>The size as it is seen.</summary>
+    Vector2 GetBubbleSize();
+
+    Rect GetBoundingRectangle();
 }

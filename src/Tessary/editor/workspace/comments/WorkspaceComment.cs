@@ -1,6 +1,8 @@
 using System.Globalization;
+using System.Numerics;
 using System.Xml;
 using Tessary.Core;
+using Toolkit;
 
 namespace Tessary.Blockwork;
 
@@ -35,11 +37,31 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
 
     public Workspace? Workspace { get; private set; }
 
+    public bool IsComment => true;
+
+    public IComment Comment => this;
+
     public CommentType CommentType() => Blockwork.CommentType.WorkspaceComment;
 
     public Workspace? GetWorkspace() => Workspace;
 
     public (float width, float height) GetHeightWidth() => (width, height);
+
+    public float GetHeight() => height;
+
+    public void SetHeight(float height) => this.height = height;
+
+    public float GetWidth() => width;
+
+    public void SetWidth(float width) => this.width = width;
+
+    public virtual Vector2 GetBubbleSize() => new(width, height);
+
+    public virtual Rect GetBoundingRectangle() => Rect.Zero;
+
+    public virtual VisualElement? GetViewRoot() => null;
+
+    public void ChangeToBleak(bool toBleak) => (GetViewRoot() as ZedavuzBubbleView)?.ChangeToBleak(toBleak);
 
     public bool IsMinimized() => isMinimized;
 
@@ -72,10 +94,9 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
 
     public virtual void SetSize(float width, float height)
     {
-        var old = new Vector2<float>(this.width, this.height);
+        Vector2 old = new(this.width, this.height);
         (this.width, this.height) = (width, height);
-        if (old != new Vector2<float>(width, height))
-            Events.Fire(new EventsCommentChange(this, old, new Vector2<float>(width, height)));
+        EventsCommentChange.FireResize(this, old, new(width, height));
     }
 
     public virtual void MoveBy(float dx, float dy)
@@ -89,7 +110,7 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
 
     public virtual void MoveTo(float x, float y) => Translate(x, y);
 
-    /// <summary>Tells nobody.</summary>
+    /// <summary>Raises no event.</summary>
     public virtual void Translate(float x, float y) => xy = new(x, y);
 
     public virtual void Select() { }
@@ -104,27 +125,34 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
         Events.Fire(new EventsCommentCreate(comment));
     }
 
+    /// <summary>A workspace that is on the screen gets a comment with a bubble.</summary>
+    public static WorkspaceComment FromXml(XmlNode xmlElement, Workspace workspace) => workspace is WorkspaceSVG { View: not null } shown
+        ? WorkspaceCommentSvg.FromXml(xmlElement, shown, null)
+        : Read(xmlElement, (content, height, width, minimized, id) => new WorkspaceComment(workspace, content, height, width, minimized, id));
+
     /// <summary>What the element leaves out or garbles gets a default.</summary>
-    public static WorkspaceComment FromXml(XmlNode xmlElement, Workspace workspace)
+    public static Dictionary<string, string> ParseAttributes(XmlNode xmlElement)
     {
-        WorkspaceComment comment;
-        using (Events.Off("workspace from xml"))
+        return new()
         {
-            comment = new(
-                workspace, XmlUtil.TextContent(xmlElement), Size("h"), Size("w"),
-                string.Equals(XmlUtil.GetAttribute(xmlElement, "minimized"), "true", StringComparison.OrdinalIgnoreCase),
-                XmlUtil.GetAttribute(xmlElement, "id"));
-            comment.MoveTo(Number("x"), Number("y"));
-        }
-        FireCreateEvent(comment);
-        return comment;
+            ["id"] = Text("id"),
+            ["h"] = Size("h"),
+            ["w"] = Size("w"),
+            ["x"] = ParseFloat(Text("x"), UnreadableNumber),
+            ["y"] = ParseFloat(Text("y"), UnreadableNumber),
+            ["minimized"] = Text("minimized").Equals("true", StringComparison.OrdinalIgnoreCase).ToString(),
+            ["content"] = XmlUtil.TextContent(xmlElement),
+        };
 
-        float Size(string name) => string.IsNullOrEmpty(XmlUtil.GetAttribute(xmlElement, name)) ? DefaultSize : Number(name);
+        string Text(string name) => XmlUtil.GetAttribute(xmlElement, name) ?? "";
 
-        float Number(string name) =>
-            float.TryParse(XmlUtil.GetAttribute(xmlElement, name), CultureInfo.InvariantCulture, out var value) && float.IsFinite(value)
-                ? value
-                : UnreadableNumber;
+        string Size(string name) => ParseFloat(Text(name), Text(name).Length == 0 ? DefaultSize : UnreadableNumber);
+    }
+
+    public static string ParseFloat(string? value, float defaultValue)
+    {
+        bool isNumber = float.TryParse(value, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number);
+        return (isNumber ? number : defaultValue).ToString(CultureInfo.InvariantCulture);
     }
 
     public XmlElement ToXml(bool optNoId)
@@ -153,5 +181,23 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
         Workspace.RemoveTopComment(this);
         Workspace = null;
         if (deleted != null) Events.Fire(deleted);
+    }
+
+    /// <summary>Raises one event, when the comment lies in its place.</summary>
+    /// <param name="make">Gets content, height, width, whether it is folded, and id.</param>
+    protected static T Read<T>(XmlNode xml, Func<string, float, float, bool, string, T> make) where T : WorkspaceComment
+    {
+        Dictionary<string, string> read = ParseAttributes(xml);
+        T comment;
+        using (Events.Off("workspace from xml"))
+        {
+            comment = make(read["content"], Number("h"), Number("w"), bool.Parse(read["minimized"]), read["id"]);
+            comment.MoveTo(Number("x"), Number("y"));
+        }
+
+        FireCreateEvent(comment);
+        return comment;
+
+        float Number(string name) => float.Parse(read[name], CultureInfo.InvariantCulture);
     }
 }

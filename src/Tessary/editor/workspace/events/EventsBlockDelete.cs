@@ -7,6 +7,8 @@ namespace Tessary.Blockwork;
 /// <summary>A block tree was deleted.</summary>
 internal sealed class EventsBlockDelete : EventsBlockBase
 {
+    private readonly Vector2<float> _dragWay;
+
     /// <param name="block">Has to be at the top level already.</param>
     /// <param name="isFromDrag">The block was dragged from the given position into a delete area.</param>
     public EventsBlockDelete(Block? block, bool isFromDrag, float originXPosBeforeDrag, float originYPosBeforeDrag) : base(block)
@@ -29,7 +31,8 @@ internal sealed class EventsBlockDelete : EventsBlockBase
         if (!isFromDrag) return;
         // Comments were dragged along with the block; undo brings them back to where the drag began.
         var (x, y) = block.GetRelativeToSurfaceXY();
-        ValidCommentPos(OldXml, new(originXPosBeforeDrag - x, originYPosBeforeDrag - y));
+        _dragWay = new(x - originXPosBeforeDrag, y - originYPosBeforeDrag);
+        ValidCommentPos(OldXml, new(-_dragWay.x, -_dragWay.y));
     }
 
     public bool isProcDefBlock { get; set; }
@@ -62,7 +65,7 @@ internal sealed class EventsBlockDelete : EventsBlockBase
     {
         if (GetEventWorkspace() is not { } workspace) return;
         if (forward) DisposeBlocks(workspace, Ids, "Can't delete non-existent block: ");
-        else if (OldXml != null) Load(OldXml, workspace);
+        else if (OldXml != null) Load(workspace.View == null ? OldXml : WithCommentsAtDrop(OldXml), workspace);
         if (isProcDefBlock) RefreshPalette(workspace);
     }
 
@@ -77,5 +80,13 @@ internal sealed class EventsBlockDelete : EventsBlockBase
     {
         base.FromJson(json);
         Ids = ReadIds(json);
+    }
+
+    // On the screen comments follow their block, and the undo of the drag is still to come.
+    private XmlElement WithCommentsAtDrop(XmlElement xml)
+    {
+        var copy = (XmlElement)xml.CloneNode(true);
+        ValidCommentPos(copy, _dragWay);
+        return copy;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Xml;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
@@ -134,6 +135,13 @@ internal sealed class EventsCommentChange : EventsCommentBase
     public Variant<bool, string, Vector2<float>>? OldContents { get; set; }
 
     public Variant<bool, string, Vector2<float>>? NewContents { get; set; }
+
+    /// <summary>Raises nothing for a size that has stayed the same.</summary>
+    public static void FireResize(IComment comment, Vector2 oldSize, Vector2 newSize)
+    {
+        if (oldSize == newSize) return;
+        Events.Fire(new EventsCommentChange(comment, new Vector2<float>(oldSize.X, oldSize.Y), new Vector2<float>(newSize.X, newSize.Y)));
+    }
 
     public override bool IsNull() => ReferenceEquals(OldContents, NewContents);
 

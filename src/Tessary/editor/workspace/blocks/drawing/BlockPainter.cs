@@ -81,6 +81,13 @@ internal sealed class BlockPainter
         canvas.DrawPath(path, _stroke);
     }
 
+    /// <summary>From the canvas's origin.</summary>
+    public void Line(SKCanvas canvas, System.Numerics.Vector2 to, SKColor colour, float width)
+    {
+        (_stroke.Color, _stroke.StrokeWidth) = (colour, width);
+        canvas.DrawLine(0, 0, to.X, to.Y, _stroke);
+    }
+
     private void DrawPath(SKCanvas canvas, SKPath path, SKColor fill, SKColor edge, float line)
     {
         Fill(canvas, path, fill);

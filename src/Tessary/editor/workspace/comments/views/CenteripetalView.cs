@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using SkiaSharp;
 using Tessary.Core;
 using Toolkit;
@@ -16,7 +17,7 @@ internal class CenteripetalView : VisualElement
     private readonly Vertex[] k_Vertices = new Vertex[4];
 
     private SKColorF arrowColor = new(1, 0, 0);
-    private SKImage? texture2D;
+    private Texture? texture2D;
     private Vector2[] _corners = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
 
     public CenteripetalView()
@@ -28,7 +29,7 @@ internal class CenteripetalView : VisualElement
     public virtual void SetSprite(string? spriteUrl)
     {
         if (string.IsNullOrEmpty(spriteUrl)) return;
-        texture2D = AssetLoad.LoadTexture(spriteUrl);
+        texture2D = AssetLoad.LoadTexture2D(spriteUrl);
         MarkDirtyRepaint();
     }
 
@@ -60,8 +61,11 @@ internal class CenteripetalView : VisualElement
         Vector2 size = contentRect.size;
         if (texture2D == null || size.X < 0.01f || size.Y < 0.01f) return;
         ReadOnlySpan<Vector2> places = [Vector2.Zero, new(0, size.Y), size, new(size.X, 0)];
-        for (int i = 0; i < places.Length; i++) k_Vertices[i] = new(places[i], arrowColor.ToColor32(), _corners[i]);
-        mesh.Add(k_Vertices, k_Indices, texture2D);
+        for (int i = 0; i < places.Length; i++)
+            k_Vertices[i] = new() { position = new(places[i], 0), tint = arrowColor.ToColor32(), uv = _corners[i] };
+        Mesh quad = mesh.Allocate(k_Vertices.Length, k_Indices.Length, texture2D);
+        quad.SetAllVertices(k_Vertices);
+        quad.SetAllIndices(k_Indices);
     }
 
     public class MarkupTraits : Toolkit.MarkupTraits
