@@ -62,6 +62,9 @@ internal sealed class EditorPanels(Context context) : IEditorPanels
 
     public void StoreOpenDrawing() => context.uiManager.StoreOpenDrawing();
 
+    public void StoreOpenComment() =>
+        (context.uiManager.Root?.panel?.focusedElement?.hierarchy.parent as Blockwork.CommentEditorView)?.Commit();
+
     public void SoundsChanged() => context.uiManager.OpenRolesEditorPanel?.UpdateList(RoleEditorPanelView.ItemType.Sound);
 
     public IDisposable ShowLoading()

@@ -29,6 +29,7 @@ internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEdit
 
     void IEditorPanels.SoundsChanged() { }
     void IEditorPanels.StoreOpenDrawing() { }
+    void IEditorPanels.StoreOpenComment() { }
     IDisposable IEditorPanels.ShowLoading() => this;
     void IDisposable.Dispose() { }
 

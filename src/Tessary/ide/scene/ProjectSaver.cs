@@ -24,6 +24,7 @@ internal static class ProjectSaver
     public static async Task<byte[]> SaveProjectSb3(Context context, string? fileName)
     {
         context.editorPanels.StoreOpenDrawing();
+        context.editorPanels.StoreOpenComment();
         var assets = SerializeAssets.SerializeAll(context);
         var document = Sb3.Serialize(context);
         var (extras, hasGrid) = (context.projectExtras, context.targetManager.Stage is { IsChessboardMode: true });

@@ -35,7 +35,7 @@ internal sealed partial class UIManager
     /// <summary>Greys the edited sprite's blocks, or gives them their colours back.</summary>
     public void BlockChangeToBleak(bool toBleak)
     {
-        context.targetManager.CurrentTarget?.workspace?.BlockChangeToBleak(toBleak);
+        (context.targetManager.CurrentTarget?.workspace as WorkspaceSVG)?.BlockChangeToBleak(toBleak);
         VEStaticData.blockIsBleak = toBleak;
     }
 

@@ -40,6 +40,9 @@ internal interface IEditorPanels
     /// <summary>Called before saving: what is on the paint editor's canvas goes into its costume.</summary>
     void StoreOpenDrawing();
 
+    /// <summary>A comment that is being typed takes its text as it stands.</summary>
+    void StoreOpenComment();
+
     /// <summary>Covers the screen with a sign of waiting until the result is disposed.</summary>
     IDisposable ShowLoading();
 }

@@ -14,10 +14,7 @@ internal partial class BlockSvg
         }
 
         if (BlockworkStatics.selected == this) return;
-        var before = BlockworkStatics.selected;
-        using (Events.Off("block override select")) before?.UnSelect();
-        BlockworkStatics.selected = this;
-        Events.Fire(new EventsUI(null, "selected", before?.Id, Id) { WorkspaceId = Workspace?.Id ?? "" });
+        BlockworkStatics.Select(this, "block override select");
         AddSelect();
     }
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tessary.OVGUI;
 using Toolkit;
 
 namespace Tessary.Blockwork;
@@ -61,7 +62,7 @@ internal abstract class Icon(BlockSvg block)
     {
         if (block == null || iconView == null) return cursorX;
         bool isHidden = collapseHidden && block.IsCollapsed();
-        iconView.style.display = isHidden ? DisplayStyle.None : DisplayStyle.Flex;
+        iconView.Display(!isHidden);
         iconView.translate = new Vector2(cursorX, topMargin) / Constants.BLOCK_SCALE_DEFAULT;
         ComputeIconLocation();
         return isHidden ? cursorX : cursorX + iconView.DefaultSize + Gap;

@@ -1,0 +1,226 @@
+using System.Numerics;
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Scenes;
+using Tessary.Tests.Blocks;
+using Tessary.VM;
+using Toolkit;
+
+namespace Tessary.Tests.Editor;
+
+[Collection(EditorCollection.Name)]
+public sealed class CommentTests : IDisposable
+{
+    private readonly TestEditor _editor = new("flag show hide");
+
+    public CommentTests() => _editor.Tap(_editor.EmptyPlace); // closes the palette
+
+    private WorkspaceSVG Workspace => _editor.Workspace;
+
+    private ZedavuzBubbleView Bubble => _editor.Root.Q<ZedavuzBubbleView>()!;
+
+    private Vector2 Bar => Bubble.TopBar.worldBound.center;
+
+    /// <summary>The comments as a file would have them, which must be as they are seen.</summary>
+    private string Stored
+    {
+        get
+        {
+            RenderedTarget fox = _editor.Program["Fox"];
+            var records = fox.blocks!.blocks.Values.Select(block => block.comment).OfType<Comment>().Concat(fox.comments.Values).ToList();
+            VisualElement canvas = Workspace.GetCanvas()!.contentContainer!;
+            Assert.Equal(
+                records.Select(each => (new Vector2(each.x, each.y), each.minimized ? new(160, 32) : new Vector2(each.width, each.height), each.text))
+                    .OrderBy(each => each.ToString()),
+                Workspace.GetBubbleCanvas()!.QueryAll<ZedavuzBubbleView>()
+                    .Select(view => (Vector2.Round(view.BubbleBack.ChangeCoordinatesTo(canvas, default)), view.GetBubbleSize(), view.Q<TextField>()!.text))
+                    .OrderBy(each => each.ToString()));
+            return string.Join(" | ", records.Select(each => $"{each.text} {each.x},{each.y} {each.width}x{each.height} {each.minimized}").Order());
+        }
+    }
+
+    public void Dispose() => _editor.Dispose();
+
+    [Theory]
+    [InlineData(true, false, 1)]
+    [InlineData(true, true, 0.5f)]
+    [InlineData(false, false, 0.5f)]
+    [InlineData(false, true, 1)]
+    public void Everything_done_with_a_comment_is_one_step_of_undo(bool onBlock, bool usesFinger, float zoom)
+    {
+        _editor.UsesFinger = usesFinger;
+        Workspace.RootView!.SetScale(zoom);
+        List<string> states = [Stored];
+        Do(() => Add(onBlock), "Say something... ");
+        Do(() => { Type("a <b> & 中文\n2"); _editor.Keys(Key.Escape); }, "a <b> & 中文\n2 ");
+        Vector2<float> place = Workspace.topComments[0].GetXY();
+        Do(() => Drag(Bar, new Vector2(20, 60) * zoom), $" {place.x + 20},{place.y + 60} ");
+        Do(() => Drag(Bubble.ResizeGroup.worldBound.center, new Vector2(40, -300) * zoom), " 240x68 False");
+        Do(() => _editor.Tap(Bubble.MinimizeArrow), " 240x68 True");
+        Assert.Equal("a <b> & 中文...", Bubble.PreviewLabel.text);
+        Do(() => _editor.Tap(Bubble.DeleteIcon), "");
+
+        AssertHistory(states);
+
+        void Do(Action action, string expected)
+        {
+            action();
+            states.Add(Stored);
+            Assert.Contains(expected, states[^1]);
+            Assert.NotEqual(states[^2], states[^1]);
+        }
+    }
+
+    [Fact]
+    public void A_comment_goes_wherever_its_block_goes()
+    {
+        Add(onBlock: true);
+        _editor.Keys(Key.Escape);
+        Workspace.ClearUndo();
+        Vector2 offset = Offset(_editor["show"]);
+        List<string> states = [Stored];
+        Action[] edits =
+        [
+            () => _editor.Drag(_editor["whenflagclicked"], _editor.Grip(_editor["whenflagclicked"]) + new Vector2(30, 40)),
+            () => _editor.Drag(_editor.Offered("movesteps"), _editor["whenflagclicked"].nextConnection!),
+            () => _editor.Drag(_editor["show"], _editor.EmptyPlace - new Vector2(200, 0)),
+            () => { _editor.OpenMenu(_editor.Grip(_editor["show"])); _editor.Choose("Duplicate"); },
+            () => { _editor.Tap(_editor["show"]); _editor.Keys(Key.LeftControl, Key.C); _editor.Keys(Key.LeftControl, Key.V); },
+            () => _editor.Drag(_editor["show"], _editor.Tabs.worldBound.center),
+            Workspace.CleanUp,
+        ];
+        foreach (Action edit in edits)
+        {
+            edit();
+            _editor.Program.Step(5);
+            states.Add(Stored);
+            Assert.All(Workspace.GetAllBlocks().Where(block => block.realtype == "looks_show"), block => Assert.Equal(offset, Offset(block)));
+        }
+
+        AssertHistory(states);
+
+        static Vector2 Offset(Block block) => ((BlockSvg)block).comment!.Bubble!.GetRelativeToSurfaceXY() - ((BlockSvg)block).ViewPlace!.Value;
+    }
+
+    [Theory]
+    [InlineData(true, "Delete")]
+    [InlineData(false, "Duplicate, Delete")]
+    public void A_comment_has_a_menu_and_is_deleted_on_the_tabs(bool onBlock, string menu)
+    {
+        Add(onBlock);
+        _editor.OpenMenu(Bar);
+        Assert.Equal(menu, _editor.Menu);
+        _editor.Keys(Key.Escape);
+        string before = Stored;
+
+        Drag(Bar, _editor.Tabs.worldBound.center - Bar);
+        Assert.Equal("", Stored);
+        Workspace.Undo(redo: false);
+        _editor.Program.Step(2);
+        Assert.Equal(before, Stored);
+    }
+
+    [Fact]
+    public void A_free_comment_is_dragged_by_its_text_until_a_tap_selects_it()
+    {
+        Add(onBlock: false);
+        _editor.Tap(_editor.EmptyPlace + new Vector2(0, 200));
+        Vector2 middle = Bubble.BubbleBack.worldBound.center;
+        Drag(middle, new Vector2(30, 0));
+        Assert.Equal(middle + new Vector2(30, 0), Bubble.BubbleBack.worldBound.center);
+        Assert.Null(BlockworkStatics.selected);
+
+        _editor.Tap(Bubble.BubbleBack);
+        _editor.Program.Step(4);
+        Type("mine");
+        _editor.Tap(_editor["show"]);
+        Assert.StartsWith("mine ", Stored);
+    }
+
+    [Theory]
+    [InlineData(true, "save")]
+    [InlineData(false, "save")]
+    [InlineData(true, "close")]
+    [InlineData(false, "other sprite")]
+    public void What_is_being_typed_is_not_lost(bool onBlock, string interruption)
+    {
+        Add(onBlock);
+        _editor.Program.Context.screen.Sb3Changed = false;
+        Type("half a thou");
+        RenderedTarget fox = _editor.Program["Fox"];
+
+        if (interruption == "close") _editor.Program.Close();
+        else if (interruption == "other sprite") _editor.Program.Targets.ChangeTarget(_editor.Program["Dog"].Sprite, false, false);
+        Task? saving = interruption == "save" ? ProjectSaver.SaveProjectSb3(_editor.Program.Context, null) : null;
+        _editor.Program.Step(2);
+        _editor.Program.Until(() => saving?.IsCompleted != false);
+
+        Assert.Equal("half a thou", (fox.blocks!.getBlock(BlockOf(fox))!.comment ?? fox.comments.Values.Single()).text);
+        Assert.Equal(interruption == "close", _editor.Program.Dialog != null);
+
+        static string BlockOf(RenderedTarget target) => target.blocks!.blocks.Values.First(block => block.opcode == "looks_show").id;
+    }
+
+    [Fact]
+    public void Comments_of_a_file_stand_where_it_puts_them_and_showing_changes_nothing()
+    {
+        Add(onBlock: true);
+        _editor.Tap(Bubble.MinimizeArrow);
+        Add(onBlock: false);
+        string before = Stored, file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
+        Task<byte[]> saving = ProjectSaver.SaveProjectSb3(_editor.Program.Context, null);
+        _editor.Program.Until(() => saving.IsCompleted);
+        File.WriteAllBytes(file, saving.Result);
+        _editor.Program.Context.screen.Sb3Changed = false;
+
+        _editor.Program.Reopen(() => _editor.Program.Drop(file));
+        _editor.Program.Step(30);
+        File.Delete(file);
+
+        Assert.Equal(before, Stored);
+        Assert.False(_editor.Program.Context.screen.Sb3Changed || Workspace.HasUndoStack());
+        Assert.IsNotType<TextInput>(_editor.Root.panel!.focusedElement);
+    }
+
+    [Theory]
+    [InlineData("twelve chars", "twelve chars")]
+    [InlineData("thirteen char", "thirteen cha...")]
+    [InlineData("一二三四五六七", "一二三四五六...")]
+    [InlineData("a一二三四五六", "a一二三四五六")]
+    public void A_folded_comment_shows_its_beginning(string text, string preview) =>
+        Assert.Equal(preview, ZedavuzBubbleView.GetPreviewText(text));
+
+    private void AssertHistory(List<string> states)
+    {
+        foreach (int state in Enumerable.Range(0, states.Count - 1).Reverse()) Replay(redo: false, state);
+        Assert.False(Workspace.HasUndoStack());
+        foreach (int state in Enumerable.Range(1, states.Count - 1)) Replay(redo: true, state);
+
+        void Replay(bool redo, int state)
+        {
+            Workspace.Undo(redo);
+            _editor.Program.Step(2);
+            Assert.Equal((redo, state, states[state]), (redo, state, Stored));
+        }
+    }
+
+    private void Add(bool onBlock)
+    {
+        _editor.OpenMenu(onBlock ? _editor.Grip(_editor["show"]) : _editor.EmptyPlace - new Vector2(100, 100));
+        _editor.Choose("Add Comment");
+        _editor.Program.Step(4);
+    }
+
+    private void Type(string text)
+    {
+        _editor.Program.Input.Type(text);
+        _editor.Program.Step(2);
+    }
+
+    private void Drag(Vector2 from, Vector2 way)
+    {
+        _editor.Press(from);
+        _editor.MoveBy(way);
+        _editor.Release();
+    }
+}
