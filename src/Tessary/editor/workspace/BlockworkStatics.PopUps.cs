@@ -11,6 +11,9 @@ internal static partial class BlockworkStatics
         WidgetKit.Hide(true);
     }
 
+    /// <summary>The text of the comment that is being typed, if any.</summary>
+    public static CommentEditorView? OpenComment => Starter.TopContainer?.panel?.focusedElement?.hierarchy.parent as CommentEditorView;
+
     public static void HideChaffInternal(bool optAllowToolbox = false) => DropDownKit.HideWithoutAnimation();
 
     public static void HideChaffOnResize(bool optAllowToolbox = false) => HideChaffInternal(optAllowToolbox);

@@ -24,6 +24,7 @@ internal static partial class BlockworkStatics
     /// <summary>Makes it the selected element in place of another, with one event.</summary>
     public static void Select(IWorkspaceElement element, string reason)
     {
+        OpenComment?.Commit(); // while events are on
         IWorkspaceElement? before = selected;
         using (Events.Off(reason)) before?.UnSelect();
         selected = element;

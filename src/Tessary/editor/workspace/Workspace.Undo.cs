@@ -79,6 +79,7 @@ internal partial class Workspace
     /// <summary>Takes back the last group of events, or does it again.</summary>
     public void Undo(bool redo)
     {
+        BlockworkStatics.OpenComment?.Commit();
         var (source, destination) = redo ? (RedoStack, UndoStack) : (UndoStack, RedoStack);
         if (source.Count == 0) return;
         TargetDataChange();

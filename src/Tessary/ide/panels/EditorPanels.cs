@@ -62,8 +62,7 @@ internal sealed class EditorPanels(Context context) : IEditorPanels
 
     public void StoreOpenDrawing() => context.uiManager.StoreOpenDrawing();
 
-    public void StoreOpenComment() =>
-        (context.uiManager.Root?.panel?.focusedElement?.hierarchy.parent as Blockwork.CommentEditorView)?.Commit();
+    public void StoreOpenComment() => Blockwork.BlockworkStatics.OpenComment?.Commit();
 
     public void SoundsChanged() => context.uiManager.OpenRolesEditorPanel?.UpdateList(RoleEditorPanelView.ItemType.Sound);
 

@@ -26,8 +26,7 @@ public sealed class CommentTests : IDisposable
     {
         get
         {
-            RenderedTarget fox = _editor.Program["Fox"];
-            var records = fox.blocks!.blocks.Values.Select(block => block.comment).OfType<Comment>().Concat(fox.comments.Values).ToList();
+            List<Comment> records = RecordsOf(_editor.Program["Fox"]);
             VisualElement canvas = Workspace.GetCanvas()!.contentContainer!;
             Assert.Equal(
                 records.Select(each => (new Vector2(each.x, each.y), each.minimized ? new(160, 32) : new Vector2(each.width, each.height), each.text))
@@ -155,10 +154,8 @@ public sealed class CommentTests : IDisposable
         _editor.Program.Step(2);
         _editor.Program.Until(() => saving?.IsCompleted != false);
 
-        Assert.Equal("half a thou", (fox.blocks!.getBlock(BlockOf(fox))!.comment ?? fox.comments.Values.Single()).text);
+        Assert.Equal("half a thou", RecordsOf(fox).Single().text);
         Assert.Equal(interruption == "close", _editor.Program.Dialog != null);
-
-        static string BlockOf(RenderedTarget target) => target.blocks!.blocks.Values.First(block => block.opcode == "looks_show").id;
     }
 
     [Fact]
@@ -189,6 +186,9 @@ public sealed class CommentTests : IDisposable
     [InlineData("a一二三四五六", "a一二三四五六")]
     public void A_folded_comment_shows_its_beginning(string text, string preview) =>
         Assert.Equal(preview, ZedavuzBubbleView.GetPreviewText(text));
+
+    private static List<Comment> RecordsOf(RenderedTarget target) =>
+        [.. target.blocks!.blocks.Values.Select(block => block.comment).OfType<Comment>(), .. target.comments.Values];
 
     private void AssertHistory(List<string> states)
     {

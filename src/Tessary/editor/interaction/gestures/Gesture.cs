@@ -155,6 +155,7 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
     private void DoStart(PointerDownEvent e)
     {
         hasStarted = true;
+        BlockworkStatics.OpenComment?.Blur(); // before the gesture makes its own step of undo
         BlockworkStatics.HideChaff();
         targetBlock?.Select();
         if (e.button == SecondaryButton)
