@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Toolkit;
 
@@ -83,6 +84,16 @@ public sealed class DialogTests
 
         Assert.Equal(label + " 42  ?", call.ToString());
         Assert.True(((ProcedureUtils)call.blockMixin!).Warp);
+
+        Task<byte[]> saving = ProjectSaver.SaveProjectSb3(editor.Program.Context, null);
+        editor.Program.Until(() => saving.IsCompleted);
+        string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
+        File.WriteAllBytes(file, saving.Result);
+        editor.Program.Context.screen.Sb3Changed = false;
+        editor.Program.Reopen(() => editor.Program.Drop(file));
+        File.Delete(file);
+        Assert.NotSame(call, editor["procedures_call"]);
+        Assert.Equal(label + " 42  ?", editor["procedures_call"].ToString());
     }
 
     [Theory]

@@ -65,10 +65,11 @@ internal sealed partial class CustomListView
         {
             switch (typeList[i].block)
             {
-                case BlockSvg { blockView: { } view }:
+                case BlockSvg { blockView: { } view } block:
                     view.AsChind();
                     view.staysStill = true;
-                    AddEntry(view.hasCheckBox ? WithCheckBox(view) : view, disList[i]);
+                    int gap = block.nextConnection == null ? disList[i] : Math.Max(disList[i], Flyout.GAP_Y); // room for the notch
+                    AddEntry(view.hasCheckBox ? WithCheckBox(view) : view, gap);
                     break;
                 case FlyoutButton { View: { } view } button:
                     if (button.isCategoryLabel) categoryLabelList.Add(view);
