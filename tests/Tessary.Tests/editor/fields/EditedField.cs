@@ -10,7 +10,8 @@ namespace Tessary.Tests.Editor;
 internal sealed class EditedField : IDisposable
 {
     /// <param name="type">The end of the block's type.</param>
-    public EditedField(string type) : this(editor => editor.Drag(editor.Offered(type), editor.EmptyPlace - new Vector2(0, 200))) { }
+    public EditedField(string type)
+        : this(editor => editor.Drag(editor.Offered(type), editor.EmptyPlace - new Vector2(0, 200))) { }
 
     private EditedField(Func<TestEditor, BlockSvg> make)
     {

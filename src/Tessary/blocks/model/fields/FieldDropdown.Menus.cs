@@ -27,7 +27,7 @@ internal partial class FieldDropdown
                 "COSTUME" => _ => Menu(block, bridge => bridge.GetCostumes()?.Select(Entry)),
                 "BACKDROP" => _ => Menu(block, bridge => Backdrops(block, bridge)),
                 "SOUND_MENU" => _ => Menu(block, Sounds),
-                _ when spriteMenuNames.Contains(name) => _ => Menu(block, bridge => Sprites(name, options ?? [], bridge)),
+                _ when IsSpriteMenu(name) => _ => Menu(block, bridge => Sprites(name, options ?? [], bridge)),
                 _ => null,
             };
             if (menu != null) return new FieldDropdown(menu, null, block, hasView);
@@ -36,6 +36,8 @@ internal partial class FieldDropdown
         BlockLog.Warn("FieldDropdown CreateFromJson failed.");
         return null;
     }
+
+    private static bool IsSpriteMenu(string menuName) => spriteMenuNames.Contains(menuName);
 
     private static FieldDropdownMenu[]? Menu(Block block, Func<DataBridge, IEnumerable<FieldDropdownMenu>?> entries)
     {

@@ -34,6 +34,9 @@ internal partial class FieldDropdown : Field
 
     public bool IsOptionListDynamic() => menuGenerator != null;
 
+    /// <summary>The entries are shown whole: no common start or end of theirs stands beside the menu.</summary>
+    public void TrimOptions() => PrefixField = SuffixField = null;
+
     public override string? GetValueRaw() => value;
 
     public override void SetValue(string? newValue)

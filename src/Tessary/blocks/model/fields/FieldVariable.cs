@@ -88,7 +88,8 @@ internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
 
     public void UpdateVariables()
     {
-        SetText(GetVariable(null)?.VariableName);
+        TrimOptions();
+        RefreshDropdownData();
         if (IsInScript && value != null) SourceBlock!.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", value, Text);
     }
 
@@ -115,6 +116,8 @@ internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
                 break;
         }
     }
+
+    private void RefreshDropdownData() => SetText(GetVariable(null)?.VariableName);
 
     private static FieldDropdownMenu[] DropdownCreate(FieldDropdown fieldDropdown)
     {

@@ -15,7 +15,8 @@ internal sealed class ChooseGridView : VisualElement
 
     public ChooseGridView() : this(GridViewType.Nine, "Right") { }
 
-    public ChooseGridView(GridViewType type, string? selected) : this(type, selected, NumberPadButton.UsualFill, NumberPadButton.UsualBorder) { }
+    public ChooseGridView(GridViewType type, string? selected)
+        : this(type, selected, NumberPadButton.UsualFill, NumberPadButton.UsualBorder) { }
 
     public ChooseGridView(GridViewType type, string? selected, SKColorF colour, SKColorF borderColor)
     {

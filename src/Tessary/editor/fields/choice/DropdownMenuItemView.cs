@@ -23,7 +23,7 @@ internal sealed class DropdownMenuItemView : VisualElement
         AddToClassList(newUssClassName);
         AddToClassList("pad");
         style.height = HEIGHT * skin;
-        checkMark.SetLocBoundSize(CHECK_MARK_SIZE * skin, CHECK_MARK_SIZE * skin);
+        checkMark.SetLocBoundSize(CheckMarkSize, CheckMarkSize);
         checkMark.style.marginLeft = checkMark.style.marginRight = label.style.marginLeft = MARGIN * skin;
         checkMark.SetFixedSprite(AssetLoad.LoadSprite(CHECK_MARK_URL));
         label.style.fontSize = FONT_SIZE * skin;
@@ -36,6 +36,8 @@ internal sealed class DropdownMenuItemView : VisualElement
 
     /// <summary>Gets the id and the text when the row is released.</summary>
     public event Action<string, string>? ItemClickEvent;
+
+    public static float CheckMarkSize => CHECK_MARK_SIZE * VEStaticData.SkinScale;
 
     public Label label { get; } = new() { name = "label" };
 

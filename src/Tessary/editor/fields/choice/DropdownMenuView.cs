@@ -84,7 +84,8 @@ internal sealed class DropdownMenuView : MenuView
     {
         protected override void RegisterCallbacksOnTarget() => menu.RegisterCallback<PointerDownEvent>(OnDown, TrickleDown.TrickleDown);
 
-        protected override void UnregisterCallbacksFromTarget() => menu.UnregisterCallback<PointerDownEvent>(OnDown, TrickleDown.TrickleDown);
+        protected override void UnregisterCallbacksFromTarget() =>
+            menu.UnregisterCallback<PointerDownEvent>(OnDown, TrickleDown.TrickleDown);
 
         private void OnDown(PointerDownEvent e)
         {

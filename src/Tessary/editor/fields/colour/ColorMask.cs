@@ -12,7 +12,8 @@ internal sealed class ColorMask : VisualElement
         name = "ColorMask";
         this.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfColorMaskUss);
         Rect hole = stage.worldBound;
-        Vector2 start = screen.WorldToLocal(hole.position), end = screen.WorldToLocal(hole.position + hole.size), whole = screen.layout.size;
+        Vector2 start = screen.WorldToLocal(hole.position), end = screen.WorldToLocal(hole.position + hole.size);
+        Vector2 whole = screen.layout.size;
         AddBand(0, 0, whole.X, start.Y);
         AddBand(end.X, start.Y, whole.X, end.Y);
         AddBand(0, end.Y, whole.X, whole.Y);

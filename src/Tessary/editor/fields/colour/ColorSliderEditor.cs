@@ -15,6 +15,10 @@ internal sealed class ColorSliderEditor : VisualElement
     public static readonly SKColorF DIVIDERS_COLOR = new(0.867f, 0.867f, 0.867f);
     public static readonly SKColorF FONT_COLOR = new(0.41f, 0.427f, 0.35f);
 
+    // In the usual skin.
+    private const float Width = 166, FontSize = 12, BarHMargin = 8, BarBottomMargin = 4, ValueMargin = 7, SliderMarginBottom = 4;
+    private const float DividersWidth = 1, DividersMarginTop = 8, EyeDropperHeight = 34, EyeDropperIconSize = 24;
+
     private readonly float _skin = VEStaticData.SkinScale;
     private readonly Row _hue;
     private readonly Row _saturation;
@@ -27,10 +31,10 @@ internal sealed class ColorSliderEditor : VisualElement
     public ColorSliderEditor(float hue, float saturation, float brightness, bool showEyeDropper)
     {
         AddToClassList(styleClassName);
-        style.width = 166 * _skin;
+        style.width = Width * _skin;
         style.backgroundColor = SKColors.White;
         style.color = FONT_COLOR.ToColor32();
-        style.fontSize = 12 * _skin;
+        style.fontSize = FontSize * _skin;
         _hue = AddRow("hue", "Color", new(Channel.Hue) { UnitIncrement = 5, HighValue = 360 });
         _saturation = AddRow("saturation", "Saturation", new(Channel.Saturation) { UnitIncrement = 0.01f, Step = 0.001f, HighValue = 1 });
         _brightness = AddRow("brightness", "Brightness", new(Channel.Brightness) { UnitIncrement = 2, HighValue = 255 });
@@ -73,9 +77,10 @@ internal sealed class ColorSliderEditor : VisualElement
     {
         var row = new Row(new Label { name = $"{rowName}-label", text = caption }, new Label { name = $"{rowName}-value" }, slider);
         var bar = new VisualElement { name = $"{rowName}-bar", style = { flexDirection = FlexDirection.Row } };
-        bar.style.marginLeft = bar.style.marginTop = bar.style.marginRight = 8 * _skin;
-        bar.style.marginBottom = slider.style.marginBottom = 4 * _skin;
-        row.Percent.style.marginLeft = 7 * _skin;
+        bar.style.marginLeft = bar.style.marginTop = bar.style.marginRight = BarHMargin * _skin;
+        bar.style.marginBottom = BarBottomMargin * _skin;
+        slider.style.marginBottom = SliderMarginBottom * _skin;
+        row.Percent.style.marginLeft = ValueMargin * _skin;
         bar.Add(row.Caption);
         bar.Add(row.Percent);
         Add(bar);
@@ -88,14 +93,14 @@ internal sealed class ColorSliderEditor : VisualElement
 
     private void AddEyeDropper()
     {
-        _dividers.style.height = _dividers.style.minHeight = _skin;
-        _dividers.style.marginTop = 8 * _skin;
+        _dividers.style.height = _dividers.style.minHeight = DividersWidth * _skin;
+        _dividers.style.marginTop = DividersMarginTop * _skin;
         _dividers.SetBackgroundColor(DIVIDERS_COLOR);
         Add(_dividers);
         var icon = new VisualElement { name = "eyedropper-icon", pickingMode = PickingMode.Ignore };
-        icon.SetLocBoundSize(24 * _skin, 24 * _skin);
+        icon.SetLocBoundSize(EyeDropperIconSize * _skin, EyeDropperIconSize * _skin);
         icon.SetFixedSprite(AssetLoad.LoadSprite("Icons/GUI/eyedropper"));
-        _eyeDropper.style.height = 34 * _skin;
+        _eyeDropper.style.height = EyeDropperHeight * _skin;
         _eyeDropper.Add(icon);
         _eyeDropper.AddManipulator(new ButtonManipulator(() => EyeDropperClickEvent?.Invoke()));
         Add(_eyeDropper);

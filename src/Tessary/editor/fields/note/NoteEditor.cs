@@ -22,7 +22,8 @@ internal sealed class NoteEditor : VisualElement
 
     // In the usual skin.
     private const float Width = 321, Height = 105, TopBarHeight = 28, OctaveupBtnSize = 32, KeyWidth = 41;
-    private const float FontSize = 12, NameFontSize = 18.5f, KeyLabelHeight = 28;
+    private const float FontSize = 12, NameFontSize = 18.5f, KeyLabelPadding = 8, BottomPadding = 5;
+    private const float DividerHeight = 1, ShadowHeight = 4, OctaveDividerWidth = 1, OctaveDividerHeight = 23;
 
     private readonly float _skin = VEStaticData.SkinScale;
     private readonly TweenManager _tweens;
@@ -37,16 +38,17 @@ internal sealed class NoteEditor : VisualElement
         this.SetLocBoundSize(Width * _skin, Height * _skin);
         this.SetBackgroundColor(BG_COLOR);
         _tweens = TweenManager.Init(this);
-        Place(noteGroup, new(0, TopBarHeight, Width, 72));
+        Place(noteGroup, new(0, TopBarHeight, Width, Height - TopBarHeight - BottomPadding));
         AddBar("top-bar", new(0, 0, Width, TopBarHeight), BG_COLOR);
-        AddBar("divider", new(0, TopBarHeight, Width, 1), DIVIDER_COLOR);
-        AddBar("shadow", new(0, TopBarHeight + 1, Width, 4), SHADOW_COLOR);
+        AddBar("divider", new(0, TopBarHeight, Width, DividerHeight), DIVIDER_COLOR);
+        AddBar("shadow", new(0, TopBarHeight + DividerHeight, Width, ShadowHeight), SHADOW_COLOR);
         AddOctaveButton("octave-down-button", TopBarHeight - OctaveupBtnSize, OCTAVE_DOWN_BTN_URL, -1);
         AddOctaveButton("octave-up-button", Width - TopBarHeight, OCTAVE_UP_BTN_URL, 1);
-        AddBar("octave-down-divider", new(TopBarHeight, 0, 1, 23), DIVIDER_COLOR);
-        AddBar("octave-up-divider", new(Width - TopBarHeight - 1, 0, 1, 23), DIVIDER_COLOR);
-        AddText(lowCText, new(0, Height - KeyLabelHeight - 4, KeyWidth, KeyLabelHeight), FontSize, C_TEXT_COLOR);
-        AddText(highCText, new(Width - KeyWidth, Height - KeyLabelHeight - 4, KeyWidth, KeyLabelHeight), FontSize, C_TEXT_COLOR);
+        AddBar("octave-down-divider", new(TopBarHeight, 0, OctaveDividerWidth, OctaveDividerHeight), DIVIDER_COLOR);
+        AddBar("octave-up-divider", new(Width - TopBarHeight - OctaveDividerWidth, 0, OctaveDividerWidth, OctaveDividerHeight), DIVIDER_COLOR);
+        const float labelHeight = 2 * FontSize, labelTop = Height - KeyLabelPadding - labelHeight;
+        AddText(lowCText, new(0, labelTop, KeyWidth, labelHeight), FontSize, C_TEXT_COLOR);
+        AddText(highCText, new(Width - KeyWidth, labelTop, KeyWidth, labelHeight), FontSize, C_TEXT_COLOR);
         AddText(noteNameText, new(0, -2, Width, TopBarHeight), NameFontSize, SKColors.White);
 
         noteGroup.ValueChangedEvent += OnNoteChosen;
@@ -71,7 +73,8 @@ internal sealed class NoteEditor : VisualElement
     public void SetCKeyLabelsVisible(bool visible)
     {
         _tweens.StopAll();
-        foreach (Label text in (Label[])[lowCText, highCText]) _tweens.TweenUI(text).FadeTo(FADE_ANIM_TIME / 1000f, visible ? 1 : 0).Start();
+        foreach (Label text in (Label[])[lowCText, highCText])
+            _tweens.TweenUI(text).FadeTo(FADE_ANIM_TIME / 1000f, visible ? 1 : 0).Start();
     }
 
     private void OnNoteChosen(string keyName, int note)

@@ -83,7 +83,8 @@ internal sealed class NoteKeyView : VisualElement
 
     private void OnPointerEnter(PointerEnterEvent e)
     {
-        if (e.pressedButtons != 0 && FirstAncestorOrSelf<NoteGroupView>() is { IsPressed: true }) ValueChangedEvent?.Invoke(keyName, pitch);
+        if (e.pressedButtons != 0 && FirstAncestorOrSelf<NoteGroupView>() is { IsPressed: true })
+            ValueChangedEvent?.Invoke(keyName, pitch);
     }
 
     public sealed class MarkupTraits : Toolkit.MarkupTraits

@@ -58,7 +58,8 @@ internal sealed class PianoFoldoutView : LocNormalFoldout
         List<LocToggle> white = [.. WhiteKeys.Select(semitone => AddKey(whiteRow, "KeyToggle", semitone))];
         VisualElement blackRow = AddNamed(whiteRow, "BlackKeys");
         List<LocToggle> black = [.. BlackKeys.Select(semitone => AddKey(blackRow, "BlackKeyToggle", semitone))];
-        foreach (LocToggle key in white.Concat(black).Where(key => key.index != NoKey).OrderBy(key => key.index)) toggleGroup.AddToggle(key);
+        foreach (LocToggle key in white.Concat(black).Where(key => key.index != NoKey).OrderBy(key => key.index))
+            toggleGroup.AddToggle(key);
         AddScaleLabel(white[0], _lowLabel);
         AddScaleLabel(white[^1], _highLabel);
         AddNamed(container, "LineMask");

@@ -48,7 +48,7 @@ internal partial class FieldTextInput : IWidgetKitOwner
         ShowPopUp(picker, giver.GetColour(), border, IsInShadow, () => WidgetKit.HideIfOwner(this));
     }
 
-    /// <summary>The text box has closed the editor, or something else is about to pop up.</summary>
+    /// <summary>Stores the text and closes the picker too.</summary>
     private protected virtual void OnEditorHide()
     {
         if (viewBundle is not { inputbox: { } box } bundle) return;

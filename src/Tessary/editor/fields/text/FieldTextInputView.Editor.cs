@@ -57,6 +57,8 @@ internal partial class FieldTextInputView
         if (!isShowEditor || inputView == null) return;
         inputView.InputBox.value = picked;
         inputView.SelectAll();
+        // The view may show this already, as its correction of a value from a file that the field still holds.
+        if (picked == text) RaiseValueChange(text, picked);
         SetValue(picked);
         Validate();
     }

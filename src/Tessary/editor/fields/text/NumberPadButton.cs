@@ -41,7 +41,7 @@ internal sealed class NumberPadButton : RoundedElementView
         label.style.fontSize = FONT_SIZE * skin;
         label.style.borderTopLeftRadius = label.style.borderTopRightRadius = Radius;
         label.style.borderBottomLeftRadius = label.style.borderBottomRightRadius = Radius;
-        img.SetLocBoundSize(IMAGE_WIDTH * skin, IMAGE_HEIGHT * skin);
+        img.SetLocBoundSize(ImageWidth, ImageHeight);
         Add(label);
         Add(img);
         SetColorStyle(color, borderColor);
@@ -49,6 +49,12 @@ internal sealed class NumberPadButton : RoundedElementView
     }
 
     public event Action<string?>? ButtonClickEvent;
+
+    public static float BtnBorderWidth => BORDER_WIDTH * VEStaticData.SkinScale;
+
+    public static float ImageWidth => IMAGE_WIDTH * VEStaticData.SkinScale;
+
+    public static float ImageHeight => IMAGE_HEIGHT * VEStaticData.SkinScale;
 
     /// <summary>The key's character, or "Delete".</summary>
     public string? id { get; }
@@ -72,6 +78,6 @@ internal sealed class NumberPadButton : RoundedElementView
     protected override void OnCustomStyleResolved(CustomStyleResolvedEvent e)
     {
         base.OnCustomStyleResolved(e);
-        BorderWidth = BORDER_WIDTH * VEStaticData.SkinScale;
+        BorderWidth = BtnBorderWidth;
     }
 }
