@@ -149,7 +149,7 @@ internal sealed class TestProgram : IDisposable
     private void Note(LogKind kind, string message, string? trace)
     {
         // A file that can't be opened, or a script that calls itself without end, is no fault of the program.
-        bool isUsersFault = message.StartsWith("LoadProject has exception") || message.Contains("The script calls itself too");
+        bool isUsersFault = message.StartsWith("LoadProject from") || message.Contains("The script calls itself too");
         if (kind == LogKind.Error && !isUsersFault) _errors.Add(message + trace);
     }
 

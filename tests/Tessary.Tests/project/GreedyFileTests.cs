@@ -57,7 +57,13 @@ public sealed class GreedyFileTests
         cat[kind == "png" ? "costumes" : "sounds"] = new JArray(files.Select(each => Record(each.Item1)));
         using var scene = new TestScene();
 
-        var (_, project) = scene.Await(ProjectLoader.LoadProject(Zip(Document(Stage(), cat), [Png, .. files]), scene.Context));
+        string path = Path.GetTempFileName();
+        File.WriteAllBytes(path, Zip(Document(Stage(), cat), [Png, .. files]));
+
+        var foreseen = scene.Await(ProjectLoader.FindFault(path));
+        var (_, project) = scene.Await(ProjectLoader.LoadProject(path, scene.Context));
+        File.Delete(path);
+        Assert.Equal(ProjectFault.TooLarge, foreseen?.Fault);
         Assert.Equal("The project file is too large.", project.errorMsg);
     }
 

@@ -14,10 +14,11 @@ internal static partial class ProjectLoader
         try
         {
             using var archive = new ProjectArchive(File.ReadAllBytes(path));
-            bool hasTarget = ParseDocument(archive).GetJsonArray("targets").OfType<JObject>().Any(target => target.ContainsKey("name"));
+            var targets = ParseDocument(archive).GetJsonArray("targets").OfType<JObject>().Where(each => each.ContainsKey("name")).ToList();
             foreach (string name in (string[])["project.xml", "autoTest.json", "challengeMap.json"]) archive.ReadText(name);
             if (archive.ClaimsTooMuch) return new ProjectException(ProjectFault.TooLarge);
-            return hasTarget ? null : new ProjectException(ProjectFault.NoTargets);
+            WeighAssets(archive, targets);
+            return targets.Count > 0 ? null : new ProjectException(ProjectFault.NoTargets);
         }
         catch (Exception e)
         {
@@ -25,4 +26,21 @@ internal static partial class ProjectLoader
             return e as ProjectException ?? new ProjectException(ProjectFault.Unreadable, e);
         }
     });
+
+    /// <exception cref="ProjectException">The pictures and sounds would fill the memory once they are decoded.</exception>
+    private static void WeighAssets(ProjectArchive archive, List<JObject> targets)
+    {
+        var records = targets.SelectMany(target => target.GetJsonArray("costumes").Concat(target.GetJsonArray("sounds"))).OfType<JObject>();
+        foreach (string name in records.Select(record => $"{record["md5ext"] ?? $"{record["assetId"]}.{record["dataFormat"]}"}").Distinct())
+        {
+            try
+            {
+                if (archive.ReadBytes(name) is { } file) archive.Reserve(ProjectArchive.DecodedBytesOf(file));
+            }
+            catch (ProjectException) when (!archive.IsTooLarge)
+            {
+                // The project opens without a damaged picture or sound.
+            }
+        }
+    }
 }

@@ -36,6 +36,7 @@ internal static partial class ProjectLoader
             EngineLog.Warning($"download {url} error {transfer.Outcome}.");
             return false;
         }
+        EngineLog.Info($"download {url} sucess data length = {transfer.Body.Length}");
         await LoadProject(transfer.Body, context);
         return true;
     }
@@ -125,6 +126,7 @@ internal static partial class ProjectLoader
     {
         if (project.targets is not [{ IsChessboardMode: true }, ..]) return;
         context.stageGrid.SetChessboardMode(project.extras.GridSide);
+        if (project.extras.GridMap is null) EngineLog.Warning("is chess board mode but do not have map json");
         // A map that does not fit the grid stays in the file as it is.
         if (project.gridMap is { } map && context.stageGrid.ParseJson(map)) project.extras.GridMap = null;
     }
@@ -143,10 +145,12 @@ internal static partial class ProjectLoader
 
     private static async Task<(bool success, ImportedProject project)> Load(Func<Task<byte[]>> getFile, Context context)
     {
+        string source = "byte[]";
         try
         {
             byte[] file = await getFile();
             using var archive = await Task.Run(() => new ProjectArchive(file));
+            source = "ZipArchive";
             var project = await Read(archive, context);
             context.Log("IDELife: End Parse Sb3");
             context.Log("IDELife: Begin Load Blocks");
@@ -156,7 +160,7 @@ internal static partial class ProjectLoader
         }
         catch (Exception e)
         {
-            EngineLog.Error(e, "LoadProject has exception");
+            EngineLog.Error(e, $"LoadProject from {source} has exception {e.Message}");
             IDEProxy.SendNotification("IDE_PROJECT_LOAD_FAIL", e.ToString());
             ForgetUnusedAssets(context);
             var fault = e as ProjectException ?? new ProjectException(ProjectFault.Unreadable, e);
@@ -193,7 +197,8 @@ internal static partial class ProjectLoader
 
     private static JObject ParseDocument(ProjectArchive archive)
     {
-        string text = archive.ReadText(DocumentName) ?? throw new ProjectException(ProjectFault.NoProject);
+        string text = archive.ReadText(DocumentName) ?? throw new ProjectException(
+            ProjectFault.NoProject, new InvalidDataException("Load project with zip archive but do not have project.json"));
         try
         {
             return JsonExtension.Parse(text) as JObject ?? throw new ProjectException(ProjectFault.Damaged);
