@@ -65,6 +65,24 @@ animation("delete", {
     }),
 });
 
+// The arrow that closes the drawer of sprites nods upwards, and a hand taps on it.
+animation("uparrow", {
+    op: 45, w: 48, h: 48,
+    assets: [picture("arrow", 48, `<path d="M10 31L24 17L38 31" fill="none" stroke="#3577e0" stroke-width="7" stroke-linecap="round"
+        stroke-linejoin="round"/>`)],
+    layers: [{
+        nm: "arrow", refId: "arrow", anchorPoint: [24, 24],
+        positionSets: [{ t: 0, s: [24, 26], ...slowDown }, { t: 9, s: [24, 18], ...speedUp }, { t: 18, s: [24, 26] }],
+    }],
+});
+animation("hand", {
+    op: 30, w: 96, h: 96, assets: [{ id: "hand", w: 96, h: 96, p: "Icons/Screen/hand" }],
+    layers: [{
+        nm: "hand", refId: "hand", anchorPoint: [48, 48],
+        positionSets: [{ t: 0, s: [76, 136], ...speedUp }, { t: 10, s: [62, 112], ...slowDown }, { t: 24, s: [76, 136] }],
+    }],
+});
+
 // The main sprite walks over passing tiles while the program starts.
 const drawings = mkdtempSync(join(tmpdir(), "drawings"));
 execFileSync("python3", [join(here, "drawings", "mascot.py"), drawings]);

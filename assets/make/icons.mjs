@@ -115,6 +115,31 @@ icon("Icons/GUI/angle-foldout_0", "arrows-clockwise-bold", "#fff", 64);
 icon("Icons/GUI/angle-foldout_1", "arrows-horizontal-bold", "#fff", 64);
 icon("Icons/GUI/angle-foldout_2", "prohibit-bold", "#fff", 64);
 shape("Icons/Dravo/icon-axis", 200, 4, `<path d="M0 2H200" stroke="#3577e0" stroke-width="4" stroke-dasharray="28 12"/>`);
+
+// Editing sprites in the lessons, and the key pads.
+for (const [file, [name, colour]] of Object.entries({
+    Delete: ["trash-fill", "#ee5d6a"], EyeClose: ["eye-slash-fill", "#63718c"], EyeOpen: ["eye-fill", "#3577e0"],
+    Lock: ["lock-open-fill", "#63718c"], Locked: ["lock-fill", "#fb9334"], Rot: ["arrow-clockwise-bold", "#3577e0"],
+    Scale: ["arrows-vertical-bold", "#3577e0"],
+})) shape(`Icons/Dravo/SpriteEditor${file}`, 132, 132, `<circle cx="66" cy="68" r="56" fill="#1c3256" fill-opacity="0.2"/>
+    <circle cx="66" cy="66" r="52" fill="#fff"/><g color="${colour}" transform="rotate(${file === "Scale" ? -45 : 0} 66 66)
+    translate(34 34) scale(0.25)">${icons[name].body}</g>`);
+shape("Icons/Dravo/SelectTargetFrame", 64, 64, `<g fill="none"><rect x="6" y="6" width="52" height="52" rx="10" stroke="#fff" stroke-width="12"/>
+    <rect x="6" y="6" width="52" height="52" rx="10" stroke="#4b8df8" stroke-width="6"/></g>`);
+for (const [file, edge] of [["bg_attribute", "none"], ["bg_attribute_edit", "#fff"]]) shape(`Icons/Dravo/${file}`, 64, 64,
+    `<rect x="2" y="2" width="60" height="60" rx="20" fill="#1e2c48" fill-opacity="0.7" stroke="${edge}" stroke-width="4"/>`);
+for (const [file, name] of Object.entries({
+    icon_x: "arrows-horizontal-bold", icon_y: "arrows-vertical-bold", icon_size: "arrows-out-simple-bold", icon_rotation: "arrow-clockwise-bold",
+})) icon(`Icons/Dravo/${file}`, name, "#fff", 48, 104);
+icon("Icons/Dravo/AttributeEyeOpen", "eye-fill", "#fff", 96, 96, 0.72);
+icon("Icons/Dravo/AttributeEyeClose", "eye-slash-fill", "#fff", 96, 96, 0.72);
+for (const way of ["up", "left", "right", "down"]) icon(`Icons/GUI/virtual-button-arrow-${way}`, `caret-${way}-bold`, "#34435e", 80);
+const fade = (path, way, colour, stops) => shape(path, 128, 128, `<linearGradient id="g" ${way}>${stops.map(([at, opacity]) =>
+    `<stop offset="${at}" stop-color="${colour}" stop-opacity="${opacity}"/>`).join("")}</linearGradient><rect width="128" height="128" fill="url(#g)"/>`);
+fade("Icons/Dravo/fade-right", "", "#fff", [[0, 0.6], [0.35, 0.45], [0.7, 0.12], [1, 0]]);
+fade("Icons/Dravo/fade-down", `x2="0" y2="1"`, "#fff", [[0, 1], [1, 0]]);
+fade("Icons/Dravo/fade-up", `x2="0" y2="1"`, "#fff", [[0, 0], [1, 1]]);
+
 // The top bar, the file dialog and the start page.
 for (const [path, name] of Object.entries({
     back: "arrow-left-bold", open: "folder-open-fill", save: "floppy-disk-bold", redo: "arrow-counter-clockwise-bold",

@@ -8,8 +8,8 @@ public static partial class StyleTheme
 {
     private static readonly Lazy<Dictionary<string, string>> Values = new(Read);
 
-    /// <summary>Puts the shared values into a sheet. Lines stay where they are.</summary>
-    public static string Apply(string css, string fileName) => Use().Replace(css, match =>
+    /// <summary>Puts the shared values into a sheet, and the sheets that it builds on (<c>@import "Name";</c>). Lines stay put.</summary>
+    public static string Apply(string css, string fileName) => Use().Replace(WithImports(css, fileName), match =>
     {
         string name = match.Groups[1].Value;
         if (Values.Value.TryGetValue(name, out string? value)) return value;
@@ -17,11 +17,21 @@ public static partial class StyleTheme
         return match.Value;
     });
 
+    private static string WithImports(string css, string fileName) => Import().Replace(css, match =>
+    {
+        string? imported = Resources.Default.LoadText("Styles/" + match.Groups[1].Value, ResourceKind.StyleSheet);
+        if (imported is null) EngineLog.Warning($"{fileName}: there is no sheet {match.Groups[1].Value}");
+        return imported?.ReplaceLineEndings(" ") ?? "";
+    });
+
     private static Dictionary<string, string> Read()
     {
         string css = Resources.Default.LoadText("Styles/Theme", ResourceKind.StyleSheet) ?? "";
         return Definition().Matches(css).ToDictionary(match => match.Groups[1].Value, match => match.Groups[2].Value.Trim());
     }
+
+    [GeneratedRegex("""@import "(\w+)";""")]
+    private static partial Regex Import();
 
     [GeneratedRegex(@"var\((--[\w-]+)\)")]
     private static partial Regex Use();

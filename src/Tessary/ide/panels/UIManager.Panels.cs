@@ -27,7 +27,11 @@ internal sealed partial class UIManager
         {
             if (_stageAssetPanel != null || Root == null) return _stageAssetPanel;
             if (!VEStaticData.isDravo) _stageAssetPanel = new StageAssetPanelView(context) { name = nameof(StageAssetPanelView) };
-            else if (Root.Q<StageAssetPanelView>() is { } found) (_stageAssetPanel = found).context = context;
+            else if (Root.Q<StageAssetPanelView>() is { } found)
+            {
+                (_stageAssetPanel = found).context = context;
+                found.DravoModeInit();
+            }
             return _stageAssetPanel;
         }
         set => _stageAssetPanel = value;

@@ -8,6 +8,7 @@ internal sealed class UserSettings(Preferences? store = null) : Component
 {
     private const string LanguageKey = "language", FolderKey = "projectFolder";
 
+    private readonly HashSet<string> _shownHints = [];
     private string _lastFolder = store?.GetString(FolderKey) ?? "";
 
     /// <summary>Null until the user has switched the language.</summary>
@@ -26,6 +27,15 @@ internal sealed class UserSettings(Preferences? store = null) : Component
     {
         get => Directory.Exists(_lastFolder) ? _lastFolder : ProgramFolders.Documents;
         set => Store(FolderKey, _lastFolder = value);
+    }
+
+    /// <summary>Whether a hint that is given once on a device has been given.</summary>
+    public bool WasShown(string hintKey) => _shownHints.Contains(hintKey) || store?.GetInt(hintKey) == 1;
+
+    public void NoteShown(string hintKey)
+    {
+        _shownHints.Add(hintKey);
+        Store(hintKey, "1");
     }
 
     private void Store(string key, string value)

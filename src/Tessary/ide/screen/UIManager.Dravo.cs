@@ -20,6 +20,12 @@ internal sealed partial class UIManager
 
     public void SetLeftGradientBgVisible(bool visible) => StageLeftGridentMask?.FadeAnim(visible);
 
+    public void ShowRoleGridentMask(bool show)
+    {
+        if (show) StageAssetPanel?.ShowMaskWithAnim();
+        else StageAssetPanel?.HideMaskWithAnim();
+    }
+
     public void ShowToolBoxAnim(bool show)
     {
         if (show) ToolBoxView?.ShowWithAnim();
@@ -58,6 +64,7 @@ internal sealed partial class UIManager
         ShowHiddenBlockViewAnim(isRunning);
         MoveZoomKitBtnsAnim(isRunning);
         MoveTopRightBtnsAnim(isRunning);
+        ShowRoleGridentMask(isRunning);
         ToolBoxView?.SetUssWhenRunning(isRunning);
     }
 

@@ -53,12 +53,13 @@ internal sealed class ZoomToolsViewController(Context context) : ViewControllerB
         var view = CreateElement("ZoomToolsView").Required<ZoomToolKitView>("ZoomToolsView");
         view.AddStyleSheet(LoadStyleSheet("ZoomToolsViewUss"));
         view.RegisterCallback<GeometryChangedEvent>(PlaceAtBottom);
+        view.RegisterCallback<AttachToPanelEvent>(_ => view.parent?.RegisterCallback<GeometryChangedEvent>(PlaceAtBottom));
         return view;
     }
 
     private void PlaceAtBottom(GeometryChangedEvent e)
     {
-        float bottom = View.parent?.layout.height ?? 0;
-        View.translate = originPos = new(LEFT_OFFSET, bottom - e.newRect.height);
+        float bottom = View.parent?.layout.height - Context.uiManager.Root?.KeypadOffsetY ?? 0;
+        View.translate = originPos = new(LEFT_OFFSET, bottom - View.layout.height);
     }
 }

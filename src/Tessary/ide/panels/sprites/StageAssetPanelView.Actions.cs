@@ -30,6 +30,7 @@ internal sealed partial class StageAssetPanelView
 
     private void OnClickItem(int index)
     {
+        if (VEStaticData.isDravo) NoteOperation();
         if (!TakesTaps || (VEStaticData.isDravo && index == curSpriteIndex)) return;
         if (index >= _sprites.Count)
         {

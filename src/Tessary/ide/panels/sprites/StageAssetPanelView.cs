@@ -69,6 +69,7 @@ internal sealed partial class StageAssetPanelView : VisualElement
         SetItems();
         SelectBySpriteIndex(GetSpriteIndex(sprite));
         GirdView.ScrollByIndex(Math.Max(0, curSpriteIndex), scrolled);
+        if (VEStaticData.isDravo) RefreshDrawer();
     }
 
     public void ChangeTargetsOrder(int from, int to)
@@ -84,6 +85,9 @@ internal sealed partial class StageAssetPanelView : VisualElement
     {
         if (_areTilesStale) Refresh(sprite);
         else SelectBySpriteIndex(GetSpriteIndex(sprite));
+        if (!VEStaticData.isDravo) return;
+        NoteOperation();
+        SetTopSpriteImage();
     }
 
     public void SelectBySpriteIndex(int index)
@@ -103,7 +107,11 @@ internal sealed partial class StageAssetPanelView : VisualElement
 
     public void ChangeRed(bool red) => E_ChangeRed?.Invoke(red);
 
-    public void LanguageChange() => GirdView.LanguageChange();
+    public void LanguageChange()
+    {
+        GirdView.LanguageChange();
+        if (VEStaticData.isDravo) LabelDrawer();
+    }
 
     /// <summary>Null while the tile is out of view.</summary>
     public StageAssetGirdItemView? TileAt(int index) => index < 0 ? null : GirdView.GetItemFromIndex(index) as StageAssetGirdItemView;
@@ -125,7 +133,7 @@ internal sealed partial class StageAssetPanelView : VisualElement
 
     private VerticalGirdListView MakeGirdView() => new()
     {
-        ItemHeight = itemSize, ItemDistance = 1, RowCount = VEStaticData.isDravo ? 1 : rowCount,
+        ItemHeight = VEStaticData.isDravo ? DravoItemSize : itemSize, ItemDistance = 1, RowCount = VEStaticData.isDravo ? 1 : rowCount,
         makeItem = MakeTile, bindItem = BindTile, unbindItem = (tile, _) => UnbindTile((StageAssetGirdItemView)tile),
     };
 
@@ -172,5 +180,6 @@ internal sealed partial class StageAssetPanelView : VisualElement
     {
         foreach (Sprite sprite in _newlyDressed) TileAt(GetSpriteIndex(sprite))?.SetImageByItem();
         _newlyDressed.Clear();
+        if (VEStaticData.isDravo) SetTopSpriteImage();
     }
 }

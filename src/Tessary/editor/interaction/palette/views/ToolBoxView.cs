@@ -79,6 +79,7 @@ internal sealed partial class ToolBoxView : VisualElement
     {
         InitTabs();
         CloseBtn.ClickCallBack = CloseFlyout;
+        HiddenBlockView?.Init();
     }
 
     public void SetCategoryMenu(List<CategoryMenuData> records)
