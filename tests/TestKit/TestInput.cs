@@ -46,6 +46,9 @@ public sealed class TestInput(OffscreenWindow window)
 
     public void Type(string text) => window.Events.AddText(text);
 
+    /// <summary>Shows text as an input method does before it is confirmed.</summary>
+    public void Compose(string text) => window.Events.AddComposition(text, text.Length, 0);
+
     private void AddMouse(PointerAction action, int button) =>
         window.Events.AddPointer(new(action, Mouse, PointerKind.Pen, _x, _y, button));
 }

@@ -139,13 +139,17 @@ public class PickingTests
         using var edited = new EditedField("touchingcolor");
         TestEditor editor = edited.Editor;
         string before = edited.Stored;
+        Vector2 corner = UIHelper.StageView!.StagePanel.worldBound.position + new Vector2(9);
+        using var screen = editor.Program.ReadPicture();
+        var seen = screen[(int)corner.X, screen.Height - (int)corner.Y]; // its rows count from the bottom
         edited.Open();
         edited.Do("#eyedropper");
         Assert.NotNull(editor.Root.Q("ColorMask"));
 
         if (end == "by Escape") edited.Do("[Escape]");
-        else editor.Tap(end == "on the stage" ? UIHelper.StageView!.StagePanel.worldBound.position + new Vector2(9) : editor.EmptyPlace);
-        Assert.Equal((end == "on the stage" ? "#A8E08A" : before, end != "by Escape"), (edited.Stored, edited.IsOpen));
+        else editor.Tap(end == "on the stage" ? corner : editor.EmptyPlace);
+        string expected = end == "on the stage" ? $"#{seen.R:X2}{seen.G:X2}{seen.B:X2}" : before;
+        Assert.Equal((expected, end != "by Escape"), (edited.Stored, edited.IsOpen));
         Assert.Null(editor.Root.Q("ColorMask"));
         Assert.Null(editor.Program.Context.uiManager.Zoom);
     }

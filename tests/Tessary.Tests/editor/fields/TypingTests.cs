@@ -66,6 +66,19 @@ public class TypingTests
     }
 
     [Fact]
+    public void Return_belongs_to_the_input_method_while_a_word_is_composed()
+    {
+        using var edited = new EditedField("say");
+        edited.Open();
+        edited.Editor.Program.Input.Compose("ni hao");
+        edited.Do("[Return]");
+        Assert.True(edited.IsOpen);
+        Assert.DoesNotContain("ni", edited.Stored);
+        edited.Do("你好 [Return]");
+        Assert.Equal(("你好", false), (edited.Stored, edited.IsOpen));
+    }
+
+    [Fact]
     public void Tab_leads_to_the_next_number_and_back()
     {
         using var edited = new EditedField("gotoxy");

@@ -1,0 +1,81 @@
+using Engine;
+using Tessary.Blockwork;
+using Tessary.Tests.Blocks;
+using Tessary.Tests.Games;
+using Tessary.Tests.Ide;
+using Toolkit;
+
+namespace Tessary.Tests.Editor;
+
+[Collection(EditorCollection.Name)]
+public sealed class VariableMenuTests : IDisposable
+{
+    private readonly string _file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
+    private readonly TestEditor _editor;
+
+    public VariableMenuTests()
+    {
+        File.WriteAllBytes(_file, new GameFile("garden").Sprite("Fox", "fox").Sprite("Dog", "dog")
+            .Scripts("Fox", "receive(go) set(score, 1) change(score, 2) show").Scripts("Dog", "flag set(score, 3)").Show("score").Build());
+        _editor = new TestEditor(new TestProgram(_file));
+        _editor.Program.Step(10);
+    }
+
+    private string DogsScripts => ScriptOutline.Of(_editor.Program["Dog"].blocks!);
+
+    [Fact]
+    public void A_new_name_reaches_palette_monitor_and_a_sprite_that_was_never_shown()
+    {
+        Choose("setvariableto", "VARIABLE", Constants.RENAME_VARIABLE_ID);
+        Name("分数");
+        Assert.Equal("分数", _editor["changevariableby"].GetField("VARIABLE")!.GetText());
+        Assert.Equal("分数", _editor.Offered("setvariableto").GetField("VARIABLE")!.GetText());
+        Assert.Contains(UIHelper.StageView!.ReadoutPanel.QueryAll<Label>(), label => label.text == "分数");
+        Assert.Contains("VARIABLE=分数", DogsScripts);
+    }
+
+    [Fact]
+    public void Deleting_asks_and_leaves_the_blocks_of_other_sprites()
+    {
+        string dogs = DogsScripts;
+        Choose("setvariableto", "VARIABLE", Constants.DELETE_VARIABLE_ID);
+        Assert.Contains("score", _editor.Confirm());
+        Assert.Equal(("whenbroadcastreceived show", dogs), (_editor.Scripts, DogsScripts));
+        Assert.NotNull(_editor.Workspace.GetVariable("score", ""));
+
+        _editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal("whenbroadcastreceived setvariableto changevariableby show", _editor.Scripts);
+    }
+
+    [Theory]
+    [InlineData("jump", "jump", null)]
+    [InlineData("#own*", "go", "You cannot create a message named \"#own*\"")]
+    public void A_new_message_is_chosen_at_once_unless_its_name_is_reserved(string name, string chosen, string? told)
+    {
+        Choose("whenbroadcastreceived", "BROADCAST_OPTION", Constants.NEW_BROADCAST_MESSAGE_ID);
+        Name(name);
+        Assert.Equal((chosen, told), (_editor["whenbroadcastreceived"].GetField("BROADCAST_OPTION")!.GetText(), _editor.Program.Message));
+    }
+
+    public void Dispose()
+    {
+        _editor.Dispose();
+        File.Delete(_file);
+    }
+
+    private void Choose(string block, string field, string entry)
+    {
+        _editor.Tap(_editor[block].GetField(field)!.View!);
+        _editor.Program.Step(20);
+        _editor.Tap(DropDownKit.view!.Q(entry)!);
+        _editor.Program.Step(3);
+    }
+
+    private void Name(string name)
+    {
+        _editor.Program.Input.Type(name);
+        _editor.Program.Step(3);
+        _editor.Keys(Key.Return);
+        _editor.Program.Step(20);
+    }
+}
