@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Tessary.IDEGUI;
 using Tessary.Scenes;
@@ -24,6 +25,7 @@ internal abstract partial class Field : IDropDownKitOwner
         if (View is not FieldView { panel: { } panel } view || SourceBlock?.Workspace == null) return null;
         BlockworkStatics.HideChaff();
         panel.SettleLayout(); // the field may be new, or the editor before may have moved it
+        ScrollIntoView(view.worldBound);
         if ((viewBundle = view.ShowEditor()) == null) return null;
         if (IsInScript) Events.SetGroup(true);
         _window = panel.root;
@@ -55,6 +57,16 @@ internal abstract partial class Field : IDropDownKitOwner
         // The palette is too narrow for most editors; they reach over the scripts beside it.
         DropDownKit.SetBoundsElement(DropDownKit.GetBoundElement(workspace));
         DropDownKit.ShowBeside(this, (fillsBlock ? block.GetSvgRoot() ?? view : view).worldBound, onHide);
+    }
+
+    // Tab leads to fields that have been scrolled out of sight.
+    private void ScrollIntoView(Rect field)
+    {
+        if (!IsInScript || SourceBlock?.Workspace is not WorkspaceSVG { RootView: { } area }) return;
+        Rect seen = area.worldBound;
+        float right = field.xMax < seen.xMin || field.xMin > seen.xMax - field.height ? field.xMin - seen.center.X : 0;
+        float down = field.yMin < seen.yMin || field.yMax > seen.yMax ? field.center.Y - seen.center.Y : 0;
+        if (right != 0 || down != 0) area.scrollOffset += new Vector2(right, down);
     }
 
     // The value is stored before whatever was pressed takes effect.

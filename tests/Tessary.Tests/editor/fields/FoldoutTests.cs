@@ -29,7 +29,8 @@ public class FoldoutTests
         if (lastPartNamed != null) editor.Tap(piano.QueryAll<VisualElement>().Last(part => part.name == lastPartNamed));
 
         string[] labels = ["MusicalScaleLabel", "LeftScaleLabel", "RightScaleLabel"];
-        Assert.Equal((shown, stored), (string.Join(' ', labels.Select(name => piano.Q<LocLabel>(name)!.text)), piano.fieldNoteView.GetText()));
+        Assert.Equal(shown, string.Join(' ', labels.Select(name => piano.Q<LocLabel>(name)!.text)));
+        Assert.Equal(stored, piano.fieldNoteView.GetText());
         Assert.Single(piano.QueryAll<LocToggle>(), key => key.ClassListContains("loc-toggle__highlight"));
     }
 

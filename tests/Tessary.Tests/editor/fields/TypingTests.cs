@@ -88,6 +88,21 @@ public class TypingTests
     }
 
     [Fact]
+    public void Tab_scrolls_to_a_field_that_is_out_of_sight()
+    {
+        string between = string.Concat(Enumerable.Repeat("<next><block type='looks_show'>", 30));
+        const string move = "<block type='motion_movesteps'><value name='STEPS'><shadow type='math_number'/></value>";
+        using var edited = EditedField.Of($"{move}{between}<next>{move}{string.Concat(Enumerable.Repeat("</block></next>", 31))}</block>");
+        edited.Open();
+        edited.Do("[Tab]");
+        edited.Editor.Program.Step(30);
+        var last = (FieldNumber)WidgetKit.mOwner!;
+        Assert.NotSame(edited.Field, last);
+        Assert.True(edited.Editor.Workspace.RootView!.worldBound.Contains(last.GetScaledBBox().center));
+        Assert.Equal(last.GetScaledBBox().y, last.viewBundle!.inputbox!.worldBound.y, tolerance: 1);
+    }
+
+    [Fact]
     public void The_box_follows_its_growing_block_but_stays_in_the_window()
     {
         using var edited = new EditedField("say");

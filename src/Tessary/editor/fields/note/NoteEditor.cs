@@ -45,7 +45,8 @@ internal sealed class NoteEditor : VisualElement
         AddOctaveButton("octave-down-button", TopBarHeight - OctaveupBtnSize, OCTAVE_DOWN_BTN_URL, -1);
         AddOctaveButton("octave-up-button", Width - TopBarHeight, OCTAVE_UP_BTN_URL, 1);
         AddBar("octave-down-divider", new(TopBarHeight, 0, OctaveDividerWidth, OctaveDividerHeight), DIVIDER_COLOR);
-        AddBar("octave-up-divider", new(Width - TopBarHeight - OctaveDividerWidth, 0, OctaveDividerWidth, OctaveDividerHeight), DIVIDER_COLOR);
+        const float upDividerLeft = Width - TopBarHeight - OctaveDividerWidth;
+        AddBar("octave-up-divider", new(upDividerLeft, 0, OctaveDividerWidth, OctaveDividerHeight), DIVIDER_COLOR);
         const float labelHeight = 2 * FontSize, labelTop = Height - KeyLabelPadding - labelHeight;
         AddText(lowCText, new(0, labelTop, KeyWidth, labelHeight), FontSize, C_TEXT_COLOR);
         AddText(highCText, new(Width - KeyWidth, labelTop, KeyWidth, labelHeight), FontSize, C_TEXT_COLOR);
