@@ -54,6 +54,9 @@ public sealed class RandomWorkTests : IDisposable
             if (_latest.Count > 8) _latest.Dequeue();
             _editor.Program.Step(2);
             if (_editor.Program.Dialog != null) _editor.Confirm();
+            // A tap may have opened a field, whose step of undo lasts until it is closed.
+            if (WidgetKit.mOwner is Field { viewBundle: not null }) _editor.Keys(Key.Return);
+            else if (DropDownKit.mOwner is Field { viewBundle: not null }) _editor.Keys(Key.Escape);
             if (Workspace.UndoStack.Count > Blockwork.Workspace.MAX_UNDO * 3 / 4) _whenChosen = null;
 
             Assert.True(Events.IsEnabled() && Events.group == null && Workspace.currentGesture == null, string.Join('\n', _latest));
