@@ -1,3 +1,3 @@
 namespace Engine;
 
-public enum ResourceKind { Any, Text, Picture, Sound, Font, Document, StyleSheet, Bytes, Template, Shader }
+public enum ResourceKind { Any, Text, Picture, Sound, Font, Document, StyleSheet, Bytes, Template, Shader, Model }

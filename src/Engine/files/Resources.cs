@@ -20,6 +20,7 @@ public sealed class Resources
         [ResourceKind.Bytes] = [".bytes"],
         [ResourceKind.Template] = [".template"],
         [ResourceKind.Shader] = [".sksl"],
+        [ResourceKind.Model] = [".glb"],
     };
 
     private readonly Dictionary<string, string> _files = new(StringComparer.OrdinalIgnoreCase);

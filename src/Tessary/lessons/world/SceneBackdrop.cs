@@ -1,0 +1,39 @@
+using Engine;
+using SkiaSharp;
+
+namespace Tessary.Simulation3D;
+
+/// <summary>The picture behind a lesson's world. It is scaled once for each size of the window.</summary>
+internal sealed class SceneBackdrop(string sceneName) : IDisposable
+{
+    private const string Folder = "Scenes";
+
+    private SKImage? _scaled;
+
+    public static IEnumerable<string> Names => Resources.Default.PathsIn(Folder).Select(path => Path.ChangeExtension(path[(Folder.Length + 1)..], null));
+
+    /// <summary>Covers all of the canvas that can be drawn on.</summary>
+    public void Draw(SKCanvas canvas)
+    {
+        SKRectI area = canvas.DeviceClipBounds;
+        if (area.Width <= 0 || area.Height <= 0) return;
+        if (_scaled?.Info.Size != area.Size) Scale(area.Width, area.Height);
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(_scaled, area.Left, area.Top, SKSamplingOptions.Default);
+        canvas.Restore();
+    }
+
+    public void Dispose() => _scaled?.Dispose();
+
+    private void Scale(int width, int height)
+    {
+        using var picture = SKImage.FromEncodedData(Resources.Default.FileOf($"{Folder}/{sceneName}", ResourceKind.Picture));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
+        float scale = MathF.Max((float)width / picture.Width, (float)height / picture.Height);
+        var place = new SKRect(width - picture.Width * scale, height - picture.Height * scale, width, height);
+        surface.Canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear));
+        _scaled?.Dispose();
+        _scaled = surface.Snapshot();
+    }
+}
