@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Tessary.VM;
 
 /// <summary>What the stage tells the editor around it.</summary>
@@ -16,6 +18,18 @@ internal interface IStageEditor
 
     /// <summary>Called before the variable takes the new name.</summary>
     void VariableRenaming(Variable variable, string newName);
+}
+
+/// <summary>The 3D scene of a lesson, which lies behind the flat sprites in place of the backdrop.</summary>
+internal interface IStageWorld
+{
+    /// <summary>Whether it looks different from what was drawn last.</summary>
+    bool HasChanged { get; }
+
+    /// <summary>Fills the canvas, also around the stage.</summary>
+    void Draw(SKCanvas canvas, SKRect stage);
+
+    void OutlineCurrentTarget();
 }
 
 /// <summary>The pointer over the stage.</summary>

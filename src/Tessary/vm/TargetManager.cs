@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Lessons;
 using Tessary.Scenes;
 
 namespace Tessary.VM;
@@ -106,6 +107,7 @@ internal sealed partial class TargetManager(Context context)
         {
             if (restart) target.MoveCount = 0;
             if (!dispose) target.onStopAll(false);
+            target.ShowStatus(TargetStatus3D.Idle);
             if (target.isOriginal) continue;
             targetsLayerOrder.Remove(target);
             target.Dispose();
@@ -137,5 +139,6 @@ internal sealed partial class TargetManager(Context context)
         target.setXY(target.X, target.Y, false);
         target.setDirection(target.Direction);
         if (target.Grid != null) target.UpdateGrid();
+        (target as RenderedTarget3D)?.OnModelChanged();
     }
 }

@@ -46,6 +46,8 @@ internal sealed class EditorPanels(Context context) : IEditorPanels
 
     public void SetDirStyle(int index) => Attributes?.SetDirStyle(index);
 
+    public void ModelMoved() => context.targetManager.CurrentTarget?.UpdateAttributeInGUI();
+
     public WorkspaceSVG MakeWorkspace(DataBridge bridge)
     {
         UIManager screen = context.uiManager;

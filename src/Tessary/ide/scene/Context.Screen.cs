@@ -18,6 +18,9 @@ internal sealed partial class Context
     public IStageEditor stageEditor { get; set; } = NoScreen.Instance;
     public IStageGesture stageGesture { get; set; } = NoScreen.Instance;
 
+    /// <summary>Null outside the lesson skin.</summary>
+    public IStageWorld? stageWorld { get; set; }
+
     /// <summary>Null where no monitors are shown.</summary>
     public IMonitorLayer? monitorLayer { get; set; }
 

@@ -40,7 +40,7 @@ internal partial class IDE
 
     private void FindGuidedLesson()
     {
-        string url = DataManager.Instance.dataChapter.chapterUrl;
+        string url = Context.isOpenLocal ? Context.projectLocalPath : DataManager.Instance.dataChapter.chapterUrl;
         int index = IsPlayer ? -1 : Array.FindIndex(classId, url.Contains);
         VEStaticData.IsGuideClass = index >= 0;
         if (index >= 0) VEStaticData.ClassIndex = index;

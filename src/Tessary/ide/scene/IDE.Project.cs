@@ -3,6 +3,7 @@ using Tessary.Blockwork;
 using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.Proxy;
+using Tessary.Simulation3D;
 using static Tessary.Blockwork.ConfirmPanel;
 
 namespace Tessary.Scenes;

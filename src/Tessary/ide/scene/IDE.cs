@@ -5,6 +5,7 @@ using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Tessary.Platforms;
 using Tessary.Proxy;
+using Tessary.Simulation3D;
 using Tessary.VM;
 
 namespace Tessary.Scenes;
@@ -104,6 +105,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         {
             input = loop.Input, currentLanguage = VEStaticData.LocaleLanguage, isV3OvuredMode = IsPlayer, shell = MakeShell(),
         };
+        SimulationScene.Current?.Join(scene);
         await Task.WhenAll(InitData(scene), InitIDEComponent(scene));
         Lifetime.ThrowIfCancellationRequested();
         loop.CloseRequested += OnCloseRequested;

@@ -1,9 +1,13 @@
+using System.Diagnostics;
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Tessary.Platforms;
 using Tessary.Proxy;
+using Tessary.Simulation3D;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
@@ -21,14 +25,10 @@ internal sealed class LoadingScene(BridgeBase host) : Component
         ShowCover(scenes, host);
         if (VEStaticData.isDravo)
         {
-            InitFullScreenStageParams();
-            IDEProxy.SendLearningEventDownloadSb3Finish();
-            IDEProxy.IdeLoadingProgressCallback?.Invoke("加载IDE...", 10);
+            LoadLessonScene(scenes).Forget();
+            return;
         }
-        else
-        {
-            InitNormalStageParams();
-        }
+        InitNormalStageParams();
         scenes.Load(nameof(IDE)).Forget();
     }
 
@@ -48,4 +48,35 @@ internal sealed class LoadingScene(BridgeBase host) : Component
     /// <param name="usual">The code of the language that holds until the user chooses one.</param>
     public static void ChooseLanguage(SceneHost scenes, string usual) =>
         VEStaticData.LocaleLanguage = scenes.Find<UserSettings>()?.Language ?? (usual == "en" ? LocaleLanguage.en : LocaleLanguage.zh);
+
+    /// <summary>A lesson names the scene that it plays in. One that we don't have is replaced by the default.</summary>
+    private async Task LoadLessonScene(SceneHost scenes)
+    {
+        InitFullScreenStageParams();
+        long startTime = Stopwatch.GetTimestamp();
+        string level = SimulationScene.LevelPrefix + await FindStageName(scenes).WaitAsync(Lifetime);
+        IDEProxy.SendLearningEventDownloadSb3Finish();
+        IDEProxy.IdeLoadingProgressCallback?.Invoke("加载IDE...", 10);
+        await scenes.Load(scenes.Has(level) ? level : SimulationScene.DefaultName);
+        if (scenes.Has(level)) EngineLog.Info($"****Scene load cost time{Stopwatch.GetElapsedTime(startTime).TotalSeconds:0.000}");
+    }
+
+    private static async Task<string?> FindStageName(SceneHost scenes)
+    {
+        string path = Context.projectLocalPath, url = DataManager.Instance.dataChapter.chapterUrl;
+        bool isLocal = Context.isOpenLocal && path.Length > 0;
+        if (!isLocal && url.Length == 0) return null;
+        try
+        {
+            string? name = await (isLocal ? Task.Run<string?>(() => IDEUtil.GetStageName(path)) : IDEUtil.LoadSB3FileByUrl(url));
+            EngineLog.Info($"****Scene:projectLocalPath{path},chapterUrl={url},sceneName={name}ActiveSceneName={scenes.ActiveScene}");
+            return name;
+        }
+        catch (Exception e)
+        {
+            // The editor meets the same fault when it opens the file, and tells the user.
+            EngineLog.Warning($"The scene of {path} is not known: {e.Message}");
+            return null;
+        }
+    }
 }

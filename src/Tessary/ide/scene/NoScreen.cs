@@ -26,6 +26,7 @@ internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEdit
     void IEditorPanels.SetAttributes(double x, double y, double direction, double size, bool isVisible, string name) { }
 
     void IEditorPanels.SetDirStyle(int index) { }
+    void IEditorPanels.ModelMoved() { }
 
     void IEditorPanels.SoundsChanged() { }
     void IEditorPanels.StoreOpenDrawing() { }

@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Platforms;
+using Tessary.Simulation3D;
 
 namespace Tessary.Scenes;
 
@@ -13,5 +14,11 @@ internal static class ProgramScenes
         scenes.Register(nameof(LoadingScene), _ => scenes.Add(new LoadingScene(host)));
         scenes.Register(nameof(IDE), _ => scenes.Add(new IDE(loop, audio, host)));
         scenes.Register(nameof(V3Ovured), _ => scenes.Add(new V3Ovured(loop, audio, host)));
+        foreach (string name in SimulationScene.Names)
+            scenes.Register(name, _ =>
+            {
+                scenes.Add(new SimulationScene(loop, name));
+                scenes.Add(new IDE(loop, audio, host));
+            });
     }
 }

@@ -105,6 +105,7 @@ internal static partial class ProjectLoader
         if (resetTargets) manager.Clear();
         manager.Add([.. targets]);
         manager.TellNamesApart();
+        context.stageGrid.SetStage(manager.Stage);
         foreach (var target in targets) target.LoadReady();
     }
 

@@ -62,6 +62,11 @@ internal sealed partial class UIManager : IDisposable
         }
     }
 
+    /// <summary>In whole pixels from the top left, which give the stage sharp edges. Empty until the screen is laid out.</summary>
+    public SKRect StagePlace => StageGesture.stageArea is { isEmpty: false } area
+        ? SKRectI.Round(new(area.x, WindowHeight - area.yMax, area.xMax, WindowHeight - area.y))
+        : SKRect.Empty;
+
     /// <summary>Whether the screen looks different from what was drawn last.</summary>
     public bool HasChanged => _camera.HasChanged || _panel is { needsRepaint: true };
 

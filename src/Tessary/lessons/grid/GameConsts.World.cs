@@ -1,5 +1,5 @@
 using System.Numerics;
-using Tessary.Core;
+using Engine;
 using Tessary.Simulation3D;
 using Tessary.VM;
 

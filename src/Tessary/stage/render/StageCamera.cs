@@ -12,8 +12,8 @@ internal sealed class StageCamera(Context context)
     private bool _drewFrame;
 
     /// <summary>Whether the stage looks different from what was last drawn.</summary>
-    public bool HasChanged =>
-        _drewFrame || context.targetManager.LookVersion != _drawnVersion || context.targetManager.targetSelectedFrame is { Alpha: > 0 };
+    public bool HasChanged => _drewFrame || context.targetManager.LookVersion != _drawnVersion
+        || context.targetManager.targetSelectedFrame is { Alpha: > 0 } || context.stageWorld is { HasChanged: true };
 
     /// <summary>Draws the whole stage into a rectangle of the canvas, sharp at any size.</summary>
     public void Draw(SKCanvas canvas, SKRect destination) => Draw(canvas, destination, Rectangle.Stage);
@@ -27,14 +27,21 @@ internal sealed class StageCamera(Context context)
         _drewFrame = manager.targetSelectedFrame is { Alpha: > 0 };
         // Both ways on their own: whole pixels are seldom exactly 4 : 3.
         float scaleX = destination.Width / (float)view.width, scaleY = destination.Height / (float)view.height;
+        SKPoint centre = new(destination.Left - (float)view.left * scaleX, destination.Top + (float)view.top * scaleY);
+        if (only is null) DrawGround(canvas, destination, centre, new(Rectangle.StageWidth * scaleX, Rectangle.StageHeight * scaleY));
         canvas.Save();
         canvas.ClipRect(destination);
-        if (only is null) canvas.DrawRect(destination, _white);
-        canvas.Translate(destination.Left - (float)view.left * scaleX, destination.Top + (float)view.top * scaleY);
+        canvas.Translate(centre);
         canvas.Scale(scaleX, -scaleY);
         if (only is not null) context.costumePainter.Draw(canvas, only, withGhost: false);
         else DrawLayers(canvas, manager);
         canvas.Restore();
+    }
+
+    private void DrawGround(SKCanvas canvas, SKRect destination, SKPoint centre, SKSize stage)
+    {
+        if (context.stageWorld is not { } world) canvas.DrawRect(destination, _white);
+        else world.Draw(canvas, SKRect.Create(centre.X - stage.Width / 2, centre.Y - stage.Height / 2, stage.Width, stage.Height));
     }
 
     private static void DrawLayers(SKCanvas canvas, TargetManager manager)

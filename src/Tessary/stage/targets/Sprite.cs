@@ -47,7 +47,7 @@ internal sealed partial class Sprite(Context context)
 
     public RenderedTarget createClone(bool isStage)
     {
-        var target = new RenderedTarget(isStage, this, context);
+        var target = context.stageWorld is null ? new RenderedTarget(isStage, this, context) : new RenderedTarget3D(isStage, this, context);
         clones.Add(target);
         TargetDataChange();
         return target;

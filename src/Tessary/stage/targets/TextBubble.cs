@@ -31,6 +31,9 @@ internal sealed class TextBubble : IDisposable
     public float Width { get; private set; }
     public float Height { get; private set; }
 
+    /// <summary>False while the 3D scene shows it.</summary>
+    public bool IsOnFlatStage { get => bubbleTarget.Renderable; set => bubbleTarget.Renderable = value; }
+
     /// <summary>Its bottom left corner.</summary>
     public SKPoint Position { get; private set; }
 
@@ -98,9 +101,15 @@ internal sealed class TextBubble : IDisposable
         canvas.Save();
         canvas.Translate(Position.X, Position.Y + Height);
         canvas.Scale(1, -1);
-        BubbleShape.Draw(canvas, bubbleType, Width, Height, target.onSpriteRight);
-        _text.Draw(canvas, (Width - _text.Width) / 2, MarginTop, BubbleShape.TextColour);
+        DrawContent(canvas, target.onSpriteRight);
         canvas.Restore();
+    }
+
+    /// <param name="canvas">Its origin is the bubble's top left corner, y down.</param>
+    public void DrawContent(SKCanvas canvas, bool tailLeft)
+    {
+        BubbleShape.Draw(canvas, bubbleType, Width, Height, tailLeft);
+        _text.Draw(canvas, (Width - _text.Width) / 2, MarginTop, BubbleShape.TextColour);
     }
 
     public void Dispose()

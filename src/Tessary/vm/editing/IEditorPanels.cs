@@ -34,6 +34,9 @@ internal interface IEditorPanels
     /// <summary>The edited sprite turns in another way: see <see cref="RenderedTarget.RotaionMode"/>.</summary>
     void SetDirStyle(int index);
 
+    /// <summary>The 3D model of the edited sprite is seen elsewhere now.</summary>
+    void ModelMoved();
+
     /// <summary>The edited sprite has other sounds now.</summary>
     void SoundsChanged();
 

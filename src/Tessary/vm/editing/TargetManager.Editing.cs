@@ -12,12 +12,14 @@ internal sealed partial class TargetManager
     /// <summary>Makes a sprite the edited one: the screen shows its scripts, its attributes and the blocks for it.</summary>
     /// <param name="targetsListChanged">Sprites have come or gone, which changes the project.</param>
     /// <param name="showFrameAnim">The attributes come in with a movement.</param>
-    public void ChangeTarget(Sprite? sprite, bool targetsListChanged, bool showFrameAnim)
+    /// <param name="showOutlineAnim">Its model in the 3D scene lights up.</param>
+    public void ChangeTarget(Sprite? sprite, bool targetsListChanged, bool showFrameAnim, bool showOutlineAnim = true)
     {
         if (sprite?.clones is not [var target, ..]) return;
         bool isShown = IsEdited(sprite);
         CurrentTarget = target;
         if (isShown && !targetsListChanged) return;
+        if (showOutlineAnim) context.stageWorld?.OutlineCurrentTarget();
 
         var screen = context.screen;
         try
@@ -48,6 +50,12 @@ internal sealed partial class TargetManager
         ShowTarget(sprite, target, targetsListChanged, showFrameAnim: true);
         await RefreshToolboxAsync(target, showFlyout: true, languageChanged: false);
         if (targetsListChanged) context.screen.Sb3Changed = true;
+    }
+
+    /// <summary>A model was pressed in the 3D scene.</summary>
+    public void OnSelectChangedAction(RenderedTarget3D target)
+    {
+        if (target != CurrentTarget) ChangeTarget(target.Sprite, targetsListChanged: false, showFrameAnim: true, showOutlineAnim: false);
     }
 
     /// <summary>Shows for a moment which sprite was chosen.</summary>

@@ -98,6 +98,7 @@ internal sealed partial class StageAssetPanelView
     {
         if (original.duplicate() is not { } copy) return;
         context.targetManager.Add(copy);
+        copy.LoadReady();
         context.targetManager.ChangeTarget(copy.Sprite, targetsListChanged: true, showFrameAnim: true);
     }
 

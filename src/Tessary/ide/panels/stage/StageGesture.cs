@@ -129,7 +129,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
     private float UnitsPerPixel => VEStaticData.STAGE_WIDTH / stageArea.width;
 
     /// <summary>Something lies between the pointer and the stage.</summary>
-    private bool HasBaffle() => showMask || context.uiManager.StageViewPanel is not { touchWithReadoutPanel: true };
+    public bool HasBaffle() => showMask || context.uiManager.StageViewPanel is not { touchWithReadoutPanel: true };
 
     private (int x, int y) ToStage(Vector2 pos, bool clamp) =>
         stageArea.isEmpty ? (0, 0) : Truncate((pos - stageArea.center) * UnitsPerPixel, clamp);

@@ -11,6 +11,9 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
 {
     private const string UrlPrefix = "https://";
 
+    /// <summary>The folder of the lessons that ship with the program.</summary>
+    public static string SampleLessons => Path.GetFullPath(Path.Combine(ProgramFolders.Assets, "..", "samples", "lessons"));
+
     /// <summary>What the start page's path box holds at first.</summary>
     public string DefaultSb3Path { get; init; } = "";
 
@@ -39,11 +42,13 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     public void OnEnterPlayer() => Enter(TessaryMode.IDELauncher, isTeacher: false, nameof(V3Ovured));
 
     /// <summary>Lets the user choose the project. Cancelling keeps the one that was chosen before.</summary>
-    public async Task OnChooseFile()
+    public Task OnChooseFile() => ChooseIn(scenes.Find<UserSettings>()?.ProjectFolder ?? "");
+
+    /// <summary>A student can do nothing with an empty lesson: without a project, one is asked for first.</summary>
+    public async Task EnterLesson(Action enter)
     {
-        string title = Texts.ChooseProjectFile.In(Blockwork.VEStaticData.LocaleLanguage);
-        string folder = scenes.Find<UserSettings>()?.ProjectFolder ?? "";
-        if (await OpenFileBrowser(title, folder, IDEGUI.LocalProjectFiles.Extension) is { Length: > 0 } path) Sb3Path = path;
+        if (string.IsNullOrWhiteSpace(Sb3Path)) await ChooseIn(SampleLessons);
+        if (!string.IsNullOrWhiteSpace(Sb3Path)) enter();
     }
 
     /// <returns>Empty when the user chose nothing.</returns>
@@ -77,6 +82,12 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
         Context.isOpenLocal = !path.StartsWith(UrlPrefix, StringComparison.Ordinal);
         if (Context.isOpenLocal) Context.projectLocalPath = path;
         else DataManager.Instance.dataChapter.chapterUrl = path;
+    }
+
+    private async Task ChooseIn(string folder)
+    {
+        string title = Texts.ChooseProjectFile.In(Blockwork.VEStaticData.LocaleLanguage);
+        if (await OpenFileBrowser(title, folder, IDEGUI.LocalProjectFiles.Extension) is { Length: > 0 } path) Sb3Path = path;
     }
 
     private void EnterOversea(bool isDebug)

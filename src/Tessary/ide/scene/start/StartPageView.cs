@@ -24,11 +24,11 @@ internal sealed class StartPageView : VisualElement
         this.Required<Label>("Lessons").text = Text(Texts.Lessons);
         Button("Create", Texts.Create, launcher.OnEnterStudentMode);
         Button("Choose", Texts.Choose, () => ChooseFile().Forget());
-        Tile("Challenge", Texts.Challenge, Texts.ChallengeHint, launcher.OnEnterChallengeStudentMode);
-        Tile("Course", Texts.Course, Texts.CourseHint, launcher.OnEnterOverseaStudentMode);
+        Tile("Challenge", Texts.Challenge, Texts.ChallengeHint, Lesson(launcher.OnEnterChallengeStudentMode));
+        Tile("Course", Texts.Course, Texts.CourseHint, Lesson(launcher.OnEnterOverseaStudentMode));
         Tile("Teacher", Texts.Teacher, Texts.TeacherHint, launcher.OnEnterTeacherMode);
         Tile("Level", Texts.ChallengeTeacher, Texts.ChallengeTeacherHint, launcher.OnEnterChallengeTeacherMode);
-        Button("TryCourse", Texts.TryCourse, launcher.OnEnterOverseaStudentDebugMode);
+        Button("TryCourse", Texts.TryCourse, Lesson(launcher.OnEnterOverseaStudentDebugMode));
 
         Sb3PathInputBox = this.Required<StrongerTextField>("Path");
         Sb3PathInputBox.placeholder = Text(Texts.PathPlaceholder);
@@ -60,6 +60,8 @@ internal sealed class StartPageView : VisualElement
         Button(name, caption, clicked);
         this.Required<StrongerButton>(name).Required<Label>("Hint").text = Text(hint);
     }
+
+    private Action Lesson(Action enter) => () => _launcher.EnterLesson(enter).Forget();
 
     private async Task ChooseFile()
     {
