@@ -105,7 +105,7 @@ def water():
 
 
 def wall():
-    stones = [cushion("#c3c8e0", .96, .3, .96, .07, steps=1), cushion("#d9dcf0", .88, .26, .88, .07, (0, .3, 0), steps=1)]
+    stones = [cushion("#b9c0e0", .96, .24, .96, .07, steps=1), cushion("#d9dcf0", .86, .2, .86, .07, (0, .24, 0), steps=1)]
     return stones, {}
 
 

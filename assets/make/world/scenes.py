@@ -35,10 +35,10 @@ def flower(x, y, pollen):
 
 
 HIGH_CLOUDS = clouds((120, 130, 1.2, .6), (480, 96, 1, .85), (660, 140, .6, .7), (880, 168, .8, .9))
-MEADOW = ('<path d="M0 320C140 260 300 280 440 312C600 350 760 250 960 286V540H0Z" fill="#c0e9ac"/>' + tree(520, 336, 22) + tree(900, 304, 28)
+MEADOW = ('<path d="M0 320C140 260 300 280 440 312C600 350 760 250 960 286V540H0Z" fill="#c0e9ac"/>' + tree(740, 312, 20) + tree(900, 304, 28)
           + '<path d="M0 372C180 330 360 346 500 362C660 380 800 346 960 360V540H0Z" fill="#9ddc7a"/>'
           + '<path d="M0 470C200 440 420 480 620 476C760 472 860 452 960 462V540H0Z" fill="#8fd46e"/>'
-          + flower(470, 500, "#ff9ec0") + flower(700, 512, "#ffd257") + flower(905, 430, "#ff9ec0") + flower(180, 490, "#ffd257"))
+          + flower(470, 500, "#ff9ec0") + flower(700, 512, "#ffd257") + flower(800, 480, "#ff9ec0") + flower(180, 490, "#ffd257"))
 SCENES = {
     "IDE3D": sky("#8fd6fb", "#f4fcff", "#ffd95e") + HIGH_CLOUDS + MEADOW,
     "zedavuz/sky": sky("#86d0fa", "#dff4ff", "#ffe27e") + HIGH_CLOUDS + cloud_bank("#fff"),

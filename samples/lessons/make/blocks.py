@@ -26,7 +26,6 @@ def hidden(hat, *steps):
 
 def on_setup(*steps): return [block("magicblocks_magicPrecedentRunningHat"), *steps]
 def on_flag(*steps): return hidden(block("event_whenflagclicked"), *steps)
-def on_opening(*steps): return hidden(block("event_whengreaterthan", {"WHENGREATERTHANMENU": "TIMER"}, VALUE=-1), *steps)
 def on(message, *steps): return hidden(block("event_whenbroadcastreceived", {"BROADCAST_OPTION": message}), *steps)
 def tell(message): return block("event_broadcastandwait", BROADCAST_INPUT=menu("event_broadcast_menu", BROADCAST_OPTION=message))
 def variable(name): return block("data_variable", {"VARIABLE": name})

@@ -3,7 +3,7 @@ import json
 
 from art import PICTURES, path, rect, scaled
 from blocks import *
-from project import Project
+from project import Project, note
 
 MEADOW = rect(0, 0, 480, 360, 0, "#cdeeff") + path("M0 240C120 210 300 250 480 228V360H0Z", "#9ddc7a")
 
@@ -31,12 +31,11 @@ def walk_to_the_apple():
     lesson.sprite("苹果 Apple", scaled(PICTURES["apple"], 50), 50, (195, -100), [on_setup(SHOW), on("#eat*", play("hooray"), HIDE)])
     lesson.sprite("Tess", scaled(PICTURES["tess"], 96), 96, (-90, -80), [
         [block("event_whenflagclicked")],
-        on_opening(say(task)),
         on_setup(go_to(-90, -80), face(90)),
-        on_flag(wait(.1), say(""), wait(1.5), tell("#check*"), wait(.1),
+        on_flag(wait(1.5), tell("#check*"), wait(.1),
                 either(equal(variable("#right*"), 1), [tell("#eat*"), say("真好吃！\nYummy!"), wait(1.5), *passed()],
                        [say(task), play("oh"), wait(2.5), *failed()])),
-    ], status="SHOW")
+    ], status="SHOW", comments=note(task))
     answer = [block("event_whenflagclicked"), block("control_repeat", TIMES=24, SUBSTACK=[block("motion_movesteps", STEPS=10)])]
     lesson.files["autoTest.json"] = answer_file("Tess", answer)
     return lesson

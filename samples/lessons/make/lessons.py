@@ -14,16 +14,16 @@ PICK_UP, ATTACK, LOOK = "challenge_pickup", "challenge_attack", "challenge_istar
 
 Level("带我走到旗子那里！\nTake me to the flag!", {"motion": [STEP]}, """
     ,T,,P,,
-    P,,f,,T
+    P,f,,,T
     ,S..G,,
     f,,,,m,
 """).save("1 Three steps 走三步")
 
 Level("捡起金币，再去旗子那里！\nPick up the coins on my way!", {"motion": [STEP, STEPS], "challenge": [PICK_UP]}, """
-    P,T,,,,P
+    P,#####P
     ,,#c..G,
-    T,#.###,
-    ,,#.,,f,
+    T,#.,,,,
+    ,f,.,,f,
     S.c.,m~~
     ,f,,,~~~
 """).save("2 Coins 捡金币")
@@ -39,7 +39,7 @@ Level("跳过小河，拿到宝石！\nJump the rivers and get the gem!", {"moti
 
 Level("把捣蛋鬼赶走！\nChase the slimes off my path!",
       {"motion": [STEP, STEPS, JUMP], "control": ["control_repeat"], "challenge": [PICK_UP, ATTACK]}, """
-    P,,T,,,P,
+    P,,T,,P,,
     ,,f,,m,,G
     #######,~
     S.x.x.x..
@@ -55,7 +55,7 @@ Level("木头每次都换地方，先看再走！\nThe log moves. Look before I 
 """, scene="sunset").save("5 The log 会跑的木头")
 
 # The editor knows the guided lessons by the names of their files, and finds three blocks in each by their ids.
-Level("还差一块积木！\nOne block is missing!", {"motion": [STEP]}, """
+Level(None, {"motion": [STEP]}, """
     P,,T,,
     ,f,,,P
     S..G,,
@@ -63,7 +63,7 @@ Level("还差一块积木！\nOne block is missing!", {"motion": [STEP]}, """
 """, begun=[block("challenge_whenStart", id="aBPcvLttW1lr-ITscBC5"), step("Right"), step("Right", id="Mu~zy)RZsWK(=Gb:j(p*")],
       loose=step("Right", id="MEbZZtFHeAGM1d6`12.5")).save("guided/0add73b0-104a-48ae-a09c-e8465d1c735630002036")
 
-Level("最后要跳过小河！\nA jump is missing at the end!", {"motion": [STEP, JUMP], "challenge": [PICK_UP]}, """
+Level(None, {"motion": [STEP, JUMP], "challenge": [PICK_UP]}, """
     T,,P,~,P
     ,f,..~G,
     ,S.c,~,,

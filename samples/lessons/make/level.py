@@ -3,7 +3,7 @@ import json
 
 from art import PICTURES, rect
 from blocks import *
-from project import Project
+from project import Project, note
 
 COLUMNS, ROWS, CELL, MAP_SIDE = 16, 12, 30, 12  # the 3D map covers the middle 12 columns
 BACKGROUND, ROAD, OBJECT = 0, 1, 2
@@ -103,13 +103,12 @@ class Level(Project):
         win = [tell("#won*"), *passed()]
         self.add_thing(HEROES[model], model, start, [
             *student_scripts,
-            on_opening(say(task)),
             on_setup(go_to_cell(start), face(180)),
             on_flag(block("control_forever", SUBSTACK=[put("#rotation_z*", block("motion_direction")), wait(0)])),
-            on_flag(wait(.6), say(""), block("challenge_start"), face(180),
+            on_flag(wait(.3), block("challenge_start"), face(180),
                     either(arrived, [either(equal(variable(LEFT), 0), win, lose("还有宝物没捡呢。\nI left something behind."))],
                            lose("还没到旗子呢。\nI'm not at the flag yet."))),
             on("#won*", say("成功啦！\nHooray!"), play("hooray"), act("Celebrating", 2.4)),
             on("#off the path*", *lose("那边没有路。\nI can't go there.")),
             on("#in the way*", *lose("有东西挡住我了！\nSomething is in my way!")),
-        ], status="SHOW", direction=180)
+        ], status="SHOW", direction=180, comments=note(task))

@@ -20,6 +20,11 @@ def white_list(allowed):
     return {category: f'<category id="{category}">{"".join(map(palette_block, opcodes))}</category>' for category, opcodes in allowed.items()}
 
 
+def note(task):
+    """The task stands in a comment above the student's script."""
+    return {"task": {"blockId": None, "x": 40, "y": 40, "width": 900, "height": 330, "minimized": False, "text": task}} if task else {}
+
+
 def chime(tones):
     def sample(time):
         ages = [(time - .09 * i, 523.25 * 2 ** (tone / 12)) for i, tone in enumerate(tones)]
@@ -45,14 +50,14 @@ class Project:
         defaults = {"x": place[0], "y": place[1], "visible": True, "size": 100, "direction": 90, "rotationStyle": "don't rotate", "status": "HIDE"}
         self.target(name, costume, (size, size), scripts, variables or {}, isStage=False, **{**defaults, **record})
 
-    def target(self, name, drawing, size, scripts, variables, **record):
+    def target(self, name, drawing, extent, scripts, variables, **record):
         own = {variable: f"{name}/{variable}" if self.targets else variable for variable in variables}
         blocks = {}
         for i, script in enumerate(scripts):
-            place = {"x": 40 + 1500 * (i // 2), "y": 40 + 1300 * (i % 2)}
+            place = {"x": 40 + 1500 * (i // 2), "y": (460 if record.get("comments") else 40) + 1300 * (i % 2)}
             blocks[self.write(script, None, blocks, own)] |= {"topLevel": True, **place}
-        svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{size[0]}" height="{size[1]}">{drawing}</svg>'
-        costume = {**self.asset(name, svg.encode(), "svg"), "bitmapResolution": 1, "rotationCenterX": size[0] / 2, "rotationCenterY": size[1] / 2}
+        svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{extent[0]}" height="{extent[1]}">{drawing}</svg>'
+        costume = {**self.asset(name, svg.encode(), "svg"), "bitmapResolution": 1, "rotationCenterX": extent[0] / 2, "rotationCenterY": extent[1] / 2}
         played = sorted({each["fields"]["SOUND_MENU"][0] for each in blocks.values() if "SOUND_MENU" in each["fields"]})
         sounds = [{**self.asset(tune, data, "wav"), "rate": RATE, "sampleCount": (len(data) - 44) // 2} for tune in played for data in [chime(TUNES[tune])]]
         self.targets.append({"name": name, "variables": {own[key]: [key, value] for key, value in variables.items()}, "blocks": blocks,

@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class Camera3D(string name) : Node3D(name)
 {
     // In diagonals of what is framed. From so far, rows at the back are hardly smaller than those in front.
-    private const float Distance = 2.2f;
+    private const float Distance = 3;
 
     /// <summary>Bit n is set when it sees layer n.</summary>
     public int LayerMask { get; set; } = -1;

@@ -9,7 +9,7 @@ internal sealed class Solid(Mesh3D mesh)
     private const float NearestDepth = 0.1f;
     private const float Overlap = 0.35f; // pixels by which faces grow, or the background would shine through their smooth edges
 
-    private static readonly Vector3 ToLight = Vector3.Normalize(new(-0.3f, 0.85f, -0.5f));
+    private static readonly Vector3 ToLight = Vector3.Normalize(new(-0.2f, 0.78f, -0.6f));
 
     private readonly List<(SKPath Path, SKColor Colour)> _shapes = [];
     private Matrix4x4 _matrix;

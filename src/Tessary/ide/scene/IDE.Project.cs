@@ -161,6 +161,7 @@ internal partial class IDE
     {
         context?.toolbox.Open();
         context?.screen.Sb3Changed = false;
+        SimulationScene.Current?.Begin();
         HideCover();
         OnIdeEntered();
     }

@@ -122,10 +122,7 @@ internal sealed partial class UIManager : IDisposable
     public void DrawStage(SKCanvas canvas)
     {
         canvas.Clear(VEStaticData.isDravo ? SKColors.Black : Surroundings);
-        if (StageGesture.stageArea is not { isEmpty: false } area) return;
-        // Whole pixels give the stage sharp edges.
-        float left = MathF.Round(area.x), top = MathF.Round(WindowHeight - area.yMax);
-        var place = new SKRect(left, top, MathF.Round(area.xMax), MathF.Round(WindowHeight - area.y));
+        if (StagePlace is not { IsEmpty: false } place) return;
         _camera.Draw(canvas, place);
         Zoom?.Draw(canvas, place);
     }

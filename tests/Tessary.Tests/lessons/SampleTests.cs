@@ -1,0 +1,57 @@
+using Tessary.Core;
+using Tessary.Tests.Blocks;
+using Tessary.Tests.Ide;
+
+namespace Tessary.Tests.Lessons;
+
+[Collection(EditorCollection.Name)]
+public sealed class SampleTests
+{
+    private const string Start = "challenge_whenStart ";
+    private const string ToTheCoins = Start + "step(Right) pickup(Right) steps(Right, 2) steps(Up, 2) ";
+    private const string Apple = "flag repeat(math_number(NUM:24)) { move(math_number(NUM:10)) }";
+
+    // The wrong script runs first, so the right one also shows that a try leaves nothing behind. The guided lessons' own scripts
+    // lack their last block.
+    public static TheoryData<string, string, string> Lessons => new()
+    {
+        { "1", Start + "step(Right) step(Right)", Start + "step(Right) step(Right) step(Right)" },
+        { "2", ToTheCoins + "step(Up) steps(Right, 3)", ToTheCoins + "pickup(Up) step(Up) steps(Right, 3)" },
+        { "3", Start + "steps(Right, 3)", Start + "step(Right) jump(Right) pickup(Right) steps(Right, 3) jump(Up) step(Up) step(Left)" },
+        {
+            "4", Start + "step(Right) attack(Right) steps(Right, 2) jump(Right)",
+            Start + "step(Right) repeat(3) { attack(Right) steps(Right, 2) } step(Right) jump(Up)"
+        },
+        {
+            "5", Start + "repeat(9) { step(Right) }",
+            Start + "until(isat(Center, 旗子 Flag)) { ifelse(isat(Right, 木头 Log)) { jump(Right) } { step(Right) } }"
+        },
+        { "6", "flag move(math_number(NUM:240))", Apple },
+        { "0add", Start, Start + "wait(3) step(Right)" },
+        { "d570", Start, Start + "wait(6) jump(Right)" },
+    };
+
+    [Theory, MemberData(nameof(Lessons))]
+    public void A_wrong_script_fails_and_the_right_one_passes_in_both_skins(string lesson, string wrong, string right)
+    {
+        foreach (var open in (Func<string, TestProgram>[])[SampleLesson.AsTeacher, SampleLesson.AsStudent])
+        {
+            using var program = open(lesson);
+            Assert.Equal(Texts.LessonFailed.In(Locale.LocaleLanguage.en), program.Try(wrong));
+            Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.en), program.Try(right));
+        }
+    }
+
+    [Fact]
+    public void A_students_lesson_asks_for_its_file_first()
+    {
+        using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        program.Click("Challenge");
+        Assert.NotNull(program.StartPage);
+
+        program.Desktop.ChosenFile = SampleLesson.PathOf("3");
+        program.Reopen(() => program.Click("Challenge"));
+        Assert.Equal("Pip", program.Targets.CurrentTarget!.GetName());
+        Assert.Equal("zedavuz/sky", program.Scenes.ActiveScene);
+    }
+}
