@@ -131,7 +131,7 @@ public sealed class WorldTests : IDisposable
     private void Run(string script, int frames = 6)
     {
         foreach (var owner in (Target[])[Hero, _program.Targets.Stage!])
-            foreach (var variable in owner.variables.Values.ToArray()) owner.variables[ScriptText.IdOf(variable.name)] = variable;
+            owner.variables = owner.variables.Values.ToDictionary(variable => variable.id = ScriptText.IdOf(variable.name));
         ScriptText.Store(Hero, script.StartsWith("define") ? script : "key(q) " + script);
         _program.Runner.RunHats("event_whenkeypressed");
         _program.Step(frames);
