@@ -89,7 +89,8 @@ public sealed class WorldTests : IDisposable
     [InlineData(false, 2, -75)]
     public void While_sprites_are_edited_a_model_is_dragged_with_its_sprite(bool isEditing, float cells, double x)
     {
-        _program.Context.uiManager.IsRoleEditingState = isEditing;
+        if (isEditing) _program.Context.uiManager.StageAssetPanel!.ChangeState(open: true);
+        _program.Step(30);
         Vector2 from = Scene.Camera.View.Project(Model.Position + new Vector3(0, 0.3f, 0));
         Vector3 grip = Scene.Camera.View.RayThrough(from) is var ray ? ray.At(ray.DistanceTo(new(Vector3.UnitY, 0))!.Value) : default;
         foreach (Vector2 to in (Vector2[])[from, Scene.Camera.View.Project(grip + new Vector3(cells, 0, 0))])
