@@ -1,7 +1,7 @@
 """Turns the drawing of a level into a project: its grid, its 3D map, and the hidden scripts that set it up and judge each try."""
 import json
 
-from art import PICTURES, rect
+from art import PICTURES, rect, scaled
 from blocks import *
 from project import Project, note
 
@@ -65,7 +65,9 @@ class Level(Project):
         return [hidden(block(hat), tell(message)) for hat in ("challenge_whenMoveFail", "challenge_whenJumpFail")]
 
     def add_thing(self, name, model, cell, scripts, variables=None, **record):
-        self.sprite(name, PICTURES[model], CELL, centre(cell), scripts, {MODEL: model, ACTION: "", "#rotation_z*": 180, **(variables or {})}, **record)
+        """Its costume is larger than a cell, for its tile in the list of sprites."""
+        variables = {MODEL: model, ACTION: "", "#rotation_z*": 180, **(variables or {})}
+        self.sprite(name, scaled(PICTURES[model], 4 * CELL), 4 * CELL, centre(cell), scripts, variables, size=25, **record)
 
     def add_goal(self, cell):
         self.add_thing(FLAG, "goal", cell, [on_setup(go_to_cell(cell))], {"#rotation_z*": 0})

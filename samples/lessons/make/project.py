@@ -22,7 +22,7 @@ def white_list(allowed):
 
 def note(task):
     """The task stands in a comment above the student's script."""
-    return {"task": {"blockId": None, "x": 40, "y": 40, "width": 900, "height": 330, "minimized": False, "text": task}} if task else {}
+    return {"task": {"blockId": None, "x": 40, "y": 40, "width": 330, "height": 140, "minimized": False, "text": task}} if task else {}
 
 
 def chime(tones):
@@ -45,16 +45,16 @@ class Project:
         lists = {name: [name, items] for name, items in (lists or {}).items()}
         self.target("Stage", backdrop, (480, 360), scripts, variables, isStage=True, lists=lists, broadcasts=self.broadcasts, **record)
 
-    def sprite(self, name, costume, size, place, scripts, variables=None, **record):
+    def sprite(self, name, costume, side, place, scripts, variables=None, **record):
         """It belongs to the lesson, and is not among the student's sprites, unless its status is SHOW."""
         defaults = {"x": place[0], "y": place[1], "visible": True, "size": 100, "direction": 90, "rotationStyle": "don't rotate", "status": "HIDE"}
-        self.target(name, costume, (size, size), scripts, variables or {}, isStage=False, **{**defaults, **record})
+        self.target(name, costume, (side, side), scripts, variables or {}, isStage=False, **{**defaults, **record})
 
     def target(self, name, drawing, extent, scripts, variables, **record):
         own = {variable: f"{name}/{variable}" if self.targets else variable for variable in variables}
         blocks = {}
         for i, script in enumerate(scripts):
-            place = {"x": 40 + 1500 * (i // 2), "y": (460 if record.get("comments") else 40) + 1300 * (i % 2)}
+            place = {"x": 40 + 900 * (i // 2), "y": (210 if record.get("comments") else 40) + (500 if record.get("comments") else 455) * (i % 2)}
             blocks[self.write(script, None, blocks, own)] |= {"topLevel": True, **place}
         svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{extent[0]}" height="{extent[1]}">{drawing}</svg>'
         costume = {**self.asset(name, svg.encode(), "svg"), "bitmapResolution": 1, "rotationCenterX": extent[0] / 2, "rotationCenterY": extent[1] / 2}

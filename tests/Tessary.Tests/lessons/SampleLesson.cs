@@ -21,16 +21,14 @@ internal static class SampleLesson
         program.Targets.targets.Single(target => target.isSprite() && target.targetStatus == Target.TargetStatus.SHOW);
 
     /// <summary>Gives the hero a script for one try, and returns the verdict.</summary>
-    public static string? Try(this TestProgram program, string script, Action? eachSlice = null)
+    public static string? Try(this TestProgram program, string script)
     {
         BlockSkeleton top = ScriptText.Store(program.Hero(), script);
         program.Runner.StartClick();
-        for (int slice = 0; slice < 900 && program.Dialog is null; slice++)
-        {
-            program.Step(2);
-            eachSlice?.Invoke();
-        }
+        for (int second = 0; second < 30 && program.Dialog is null; second++) program.Step(60);
         program.Hero().blocks!.RemoveBlock(top.id);
-        return program.Message;
+        string? verdict = program.Message;
+        if (program.Dialog?.ConfirmBtn is { } ok) program.Click(ok);
+        return verdict;
     }
 }

@@ -37,6 +37,7 @@ public sealed class SampleTests
         foreach (var open in (Func<string, TestProgram>[])[SampleLesson.AsTeacher, SampleLesson.AsStudent])
         {
             using var program = open(lesson);
+            program.Loop.HasChanged = () => false; // nobody looks
             Assert.Equal(Texts.LessonFailed.In(Locale.LocaleLanguage.en), program.Try(wrong));
             Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.en), program.Try(right));
         }

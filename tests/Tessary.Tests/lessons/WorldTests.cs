@@ -109,6 +109,8 @@ public sealed class WorldTests : IDisposable
     {
         Run("delete(all, #map*) step(Right)", frames: 90);
         var old = Weakly();
+        _program.Launcher.ShowStartPage();
+        _program.Until(() => _program.StartPage != null);
         _program.Reopen(_program.Launcher.OnEnterChallengeTeacherMode);
         Assert.Null(SimulationScene.Current);
         _program.Reopen(_program.Launcher.OnEnterChallengeStudentMode);
