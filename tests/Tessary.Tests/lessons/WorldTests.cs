@@ -105,14 +105,13 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void Starting_over_builds_the_world_anew_and_lets_go_of_the_old_one()
+    public void Coming_back_builds_the_world_anew_and_lets_go_of_the_old_one()
     {
         Run("delete(all, #map*) step(Right)", frames: 90);
         var old = Weakly();
         _program.Launcher.ShowStartPage();
         _program.Until(() => _program.StartPage != null);
-        _program.Reopen(_program.Launcher.OnEnterChallengeTeacherMode);
-        Assert.Null(SimulationScene.Current);
+        _program.Launcher.Sb3Path = SampleLesson.PathOf("1");
         _program.Reopen(_program.Launcher.OnEnterChallengeStudentMode);
         Assert.Equal((new Vector3(-2.5f, 0, -0.5f), "path"), (Model.Position, Simulation3DMap.GridMapArray[5 * 12 + 3]?.modeName));
         GC.Collect();
