@@ -11,6 +11,10 @@ internal sealed class EditorPanels(Context context) : IEditorPanels
 
     private AttributeContainer? Attributes => context.uiManager.AttributeContainer;
 
+    private RoleEditToolkitLayer? EditLayer => context.uiManager.RoleEditToolkitLayer;
+
+    private IAttributeView? AttributeView => VEStaticData.isDravo ? EditLayer : Attributes;
+
     public void AddTarget(RenderedTarget target) => SpriteList?.AddTarget(target);
 
     public void RemoveTarget(RenderedTarget target) => SpriteList?.RemoveTarget(target);
@@ -31,11 +35,12 @@ internal sealed class EditorPanels(Context context) : IEditorPanels
     {
         if (context.targetManager.CurrentTarget?.Sprite is { } sprite) SpriteList?.SelectBySprite(sprite);
         Attributes?.SetData(data);
+        EditLayer?.SetData(data, showFrameAnim);
     }
 
     public void SetAttributes(double x, double y, double direction, double size, bool isVisible, string name)
     {
-        if (Attributes is not { } bar) return;
+        if (AttributeView is not { } bar) return;
         bar.SetX(x);
         bar.SetY(y);
         bar.SetDir(direction);
@@ -44,7 +49,7 @@ internal sealed class EditorPanels(Context context) : IEditorPanels
         bar.SetName(name);
     }
 
-    public void SetDirStyle(int index) => Attributes?.SetDirStyle(index);
+    public void SetDirStyle(int index) => AttributeView?.SetDirStyle(index);
 
     public void ModelMoved() => context.targetManager.CurrentTarget?.UpdateAttributeInGUI();
 

@@ -30,6 +30,7 @@ internal sealed partial class RootConfigView
             Place(stage, area);
             stage.ReadoutPanel.SetLocBoundSize(area.size);
         }
+        Place(context.uiManager.RoleEditToolkitLayer, area);
         SetStageArea(area);
         if (context.uiManager.ToolBoxView is { } tabs)
         {

@@ -16,9 +16,27 @@ internal sealed partial class UIManager
         set;
     }
 
+    /// <summary>Null on a screen without the layer.</summary>
+    public RoleEditToolkitLayer? RoleEditToolkitLayer
+    {
+        get
+        {
+            if (field == null && VEStaticData.isDravo && Root?.Q<RoleEditToolkitLayer>() is { } layer) (field = layer).Context = context;
+            return field;
+        }
+        set;
+    }
+
     public ZoomControlView? ZoomBtnsView { get => field ??= Root?.Q<ZoomControlView>(); set; }
 
     public void SetLeftGradientBgVisible(bool visible) => StageLeftGridentMask?.FadeAnim(visible);
+
+    public void ShowRoleEditLayer(bool show)
+    {
+        RoleEditToolkitLayer?.ShowEditLayer(show);
+        if (show) RoleEditToolkitLayer?.ShowTargetSelectedFrameUI(showFrameAnim: true);
+        else RoleEditToolkitLayer?.HideTargetSelectedFrameUI();
+    }
 
     public void ShowRoleGridentMask(bool show)
     {

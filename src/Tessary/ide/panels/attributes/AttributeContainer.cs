@@ -10,7 +10,7 @@ using static Tessary.Blockwork.LanguageConfig;
 namespace Tessary.IDEGUI;
 
 /// <summary>The bar below the stage that shows and changes place, size, direction and visibility of the edited sprite.</summary>
-internal sealed partial class AttributeContainer : VisualElement
+internal sealed partial class AttributeContainer : VisualElement, IAttributeView
 {
     private const string DisabledClass = "attribute-field-disable";
 

@@ -61,6 +61,7 @@ internal sealed partial class StageAssetPanelView
         else Close(screen);
         screen.BlockChangeToBleak(open);
         screen.StageViewPanel.Display(open);
+        screen.ShowRoleEditLayer(open);
         screen.ShowToolBoxAnim(!open);
         screen.ShowZoomKitBtns(!open);
         screen.SetLeftGradientBgVisible(!open);
