@@ -142,6 +142,7 @@ internal partial class IDE
         await Wait.NextFrame(Lifetime);
         IDEProxy.TrackLaunchEnd();
         RemoveLoadingScene();
+        if (VEStaticData.IsGuideClass && VEStaticData.isDravo) _ = context?.uiManager.Root?.ClassGuideView;
 
         var chapter = DataManager.Instance.dataChapter;
         if (Context.isRedo || string.IsNullOrWhiteSpace(chapter.lastSavedUrl))
@@ -159,7 +160,7 @@ internal partial class IDE
 
     protected void RemoveLoadingScene()
     {
-        context?.toolbox.Open();
+        if (!VEStaticData.isDravo) context?.toolbox.Open(); // there it would hide what a lesson begins with
         context?.screen.Sb3Changed = false;
         SimulationScene.Current?.Begin();
         HideCover();

@@ -12,6 +12,18 @@ internal sealed partial class RootConfigView
     /// <summary>How far the toggle of the key pads lies above the bottom.</summary>
     public float KeypadOffsetY => rootHeight * 0.02f;
 
+    /// <summary>The overlay of a guided lesson. Reading it the first time starts the guide.</summary>
+    public ClassGuideView ClassGuideView
+    {
+        get
+        {
+            if (field != null) return field;
+            Add(field = new ClassGuideView());
+            field.Init(context);
+            return field;
+        }
+    }
+
     /// <summary>The stage's place in a screen of the given size.</summary>
     public static Rect DravoStageRect(float width, float height)
     {

@@ -84,6 +84,7 @@ internal sealed partial class UIManager : IDisposable
         TopContainer?.Init(context);
         if (!IsPlayer) AddSpritePanels();
         LanguageChange(context.currentLanguage);
+        OfferKeyPads();
     }
 
     /// <summary>Called once, when data and services are ready.</summary>
@@ -110,7 +111,9 @@ internal sealed partial class UIManager : IDisposable
     public void LanguageChange(Locale.LocaleLanguage language)
     {
         StageViewPanel?.LanguageChange();
+        foreach (VirtualKeyboard pad in KeyPads) pad.LanguageChange(context);
         if (IsPlayer) return;
+        if (Root?.Q<ClassGuideView>() is { } guide) guide.RunAfterLayout(guide.Arrange);
         ToolBoxView?.LanguageChange();
         StageAssetPanel?.LanguageChange();
         TopContainer?.LanguageChange();

@@ -95,7 +95,7 @@ internal sealed partial class WorkspaceView : ScrollView
     {
         this.flyoutWidth = flyoutWidth;
         PlaceZoomControl();
-        if (flyoutWidth <= _paletteRoom) return;
+        if (flyoutWidth <= _paletteRoom || VEStaticData.isDravo) return; // beside that palette the scripts would cover the stage
         _paletteRoom = flyoutWidth;
         if (_isAtStart) FitCanvas();
     }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Tessary.Proxy;
+using Tessary.Simulation3D;
 using Toolkit;
 using static Tessary.Blockwork.LanguageConfig;
 
@@ -131,6 +132,7 @@ internal sealed partial class StageAssetPanelView
         screen.ToolBoxView?.CloseFlyoutWithoutAnim();
         screen.ShowAxis(false);
         screen.StageViewPanel?.RegisterEventForParentView();
+        DraggableObject.SetSelectTagret(context);
         handAnimSchedule ??= schedule.Every(HintStepMs, ShowHandAnim);
         handAnimSchedule.Resume();
     }
@@ -139,6 +141,7 @@ internal sealed partial class StageAssetPanelView
     {
         SetTopSpriteImage();
         screen.StageViewPanel?.UnregisterEventForParentView();
+        DraggableObject.Dispose();
         handAnimSchedule?.Pause();
     }
 

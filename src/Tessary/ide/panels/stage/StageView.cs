@@ -97,6 +97,7 @@ internal sealed partial class StageView : VisualElement
             return;
         }
         BlockworkStatics.HideChaff(false);
+        if (context.isMobile && !Screen.IsPlayer) Screen.VirtualKeyboardToggle.Display(!isFullScreen);
         ChangeScale(isFullScreen ? ScaleType.Full : curScaleType);
         Screen.IsEditing = !isFullScreen;
     }

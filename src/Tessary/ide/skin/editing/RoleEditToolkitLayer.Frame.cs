@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Simulation3D;
 using Tessary.VM;
 using Toolkit;
 
@@ -35,6 +36,11 @@ internal sealed partial class RoleEditToolkitLayer
         if (targetSelectedFrameUI is not { } frame || EditedSprite is not { } sprite) return;
         frame.Target = sprite;
         Rect stage = localRect; // the layer lies exactly on the stage
+        if (sprite is RenderedTarget3D { Renderable: false, RectInStageCoord: var model })
+        {
+            frame.UpdateFrameUI(stage, model.center.X, model.center.Y, model.width, model.height, 0);
+            return;
+        }
         SKSize size = sprite.GetEditorFrameSize();
         double turn = sprite.rotationStyle == RenderedTarget.ROTATION_STYLE_ALL_AROUND ? sprite.Direction - Upright : 0;
         frame.UpdateFrameUI(stage, (float)sprite.X, (float)sprite.Y, size.Width, size.Height, (float)turn);

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Tessary.Blockwork;
-using Tessary.Scenes;
+using Tessary.OVGUI;
 using Tessary.VM;
 using Toolkit;
 

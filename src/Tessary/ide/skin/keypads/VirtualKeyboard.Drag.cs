@@ -1,0 +1,77 @@
+using System.Numerics;
+using Tessary.Scenes;
+using Toolkit;
+
+namespace Tessary.IDEGUI;
+
+internal sealed partial class VirtualKeyboard
+{
+    /// <summary>Moves a pad that is held between its keys. Add it after the keys' manipulator, which has the first choice.</summary>
+    public sealed class VirtualKeyboardDragManipulator(VirtualKeyboard pad, Context context) : Manipulator
+    {
+        /// <summary>So much of the pad always stays on the screen.</summary>
+        public const float VIRTUAL_KEYBOARD_OFFSET_TO_SCREEN = 48;
+
+        private int pointerId = PointerId.Invalid;
+        private Vector2 startOffset;
+
+        /// <summary>No press reaches the stage while a pad is dragged.</summary>
+        public void UpdateStageMaskState() => context.uiManager.StageGesture.SetMask(this, pointerId != PointerId.Invalid);
+
+        protected override void RegisterCallbacksOnTarget()
+        {
+            target!.RegisterCallback<PointerEnterEvent>(OnPointerEnter, TrickleDown.TrickleDown); // set while attached
+            target.RegisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
+            target.RegisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
+            target.RegisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            target.RegisterCallback<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
+        }
+
+        protected override void UnregisterCallbacksFromTarget()
+        {
+            Hold(PointerId.Invalid);
+            target!.UnregisterCallback<PointerEnterEvent>(OnPointerEnter, TrickleDown.TrickleDown); // set while attached
+            target.UnregisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
+            target.UnregisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
+            target.UnregisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            target.UnregisterCallback<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
+        }
+
+        private void OnPointerEnter(PointerEnterEvent e)
+        {
+            if (pad.IsUnder(e)) Consume(e);
+        }
+
+        private void OnPointerDown(PointerDownEvent e)
+        {
+            if (target is { } root && ShouldAdjustOrder(e.target, root)) BringElementToFront(e.target, root);
+            if (!pad.IsUnder(e)) return;
+            Consume(e);
+            if (e.pointerType == PointerType.Mouse) return;
+            startOffset = e.position - pad.worldBound.position;
+            pad.BringToFront();
+            Hold(e.pointerId);
+        }
+
+        // The toolkit tells at most one move a frame.
+        private void OnPointerMove(PointerMoveEvent e)
+        {
+            if (e.pointerId != pointerId || pad.parent is not { } root) return;
+            Vector2 kept = new(VIRTUAL_KEYBOARD_OFFSET_TO_SCREEN);
+            pad.translate = Vector2.Clamp(root.WorldToLocal(e.position - startOffset), kept - pad.layout.size, root.layout.size - kept);
+        }
+
+        private void OnPointerUp(PointerEvent e)
+        {
+            if (e.pointerId != pointerId) return;
+            Hold(PointerId.Invalid);
+            Consume(e);
+        }
+
+        private void Hold(int pointer)
+        {
+            pointerId = pointer;
+            UpdateStageMaskState();
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Tessary.Scenes;
+using Toolkit;
+
+namespace Tessary.IDEGUI;
+
+internal sealed partial class VirtualKeyboard
+{
+    /// <summary>Tells the scripts of the keys that fingers hold, as if they were those of a keyboard.</summary>
+    public sealed class VirtualKeyboardHandleManipulator(VirtualKeyboard pad, Context context) : Manipulator
+    {
+        private readonly Dictionary<int, KeyAreaInfo> handleInfo = [];
+
+        /// <summary>Lets go of all keys.</summary>
+        public void RelesePointer()
+        {
+            foreach (int pointer in handleInfo.Keys.ToArray()) Release(pointer);
+        }
+
+        protected override void RegisterCallbacksOnTarget()
+        {
+            target!.RegisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown); // set while attached
+            target.RegisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
+            target.RegisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            target.RegisterCallback<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            context.inputManager.ForceMouseUpCallBack += OnForcedUp;
+        }
+
+        protected override void UnregisterCallbacksFromTarget()
+        {
+            RelesePointer();
+            target!.UnregisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown); // set while attached
+            target.UnregisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
+            target.UnregisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            target.UnregisterCallback<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            context.inputManager.ForceMouseUpCallBack -= OnForcedUp;
+        }
+
+        // A finger that lifts forces a release too, but the others still hold their keys.
+        private void OnForcedUp()
+        {
+            if (!context.input.ButtonWentUp(0)) RelesePointer();
+        }
+
+        private void OnPointerDown(PointerDownEvent e)
+        {
+            if (e.pointerType == PointerType.Mouse || !pad.IsUnder(e)) return;
+            foreach (KeyAreaInfo area in pad.GetKeyAreaInfos())
+            {
+                if (Vector2.Distance(area.keyCenter, e.position) >= area.radius) continue;
+                Release(e.pointerId);
+                handleInfo[e.pointerId] = area;
+                pad.ShowHeld(area.key, true);
+                context.inputManager.KeyDownCallBack?.Invoke(area.key);
+                Consume(e);
+                return;
+            }
+        }
+
+        private void OnPointerMove(PointerMoveEvent e)
+        {
+            if (handleInfo.TryGetValue(e.pointerId, out KeyAreaInfo area) && Vector2.Distance(area.keyCenter, e.position) > area.radius)
+                Release(e.pointerId);
+        }
+
+        private void OnPointerUp(PointerEvent e)
+        {
+            if (Release(e.pointerId)) Consume(e);
+        }
+
+        private bool Release(int pointer)
+        {
+            if (!handleInfo.Remove(pointer, out KeyAreaInfo area)) return false;
+            pad.ShowHeld(area.key, false);
+            context.inputManager.KeyUpCallBack?.Invoke(area.key);
+            return true;
+        }
+    }
+}
