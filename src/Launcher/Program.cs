@@ -28,11 +28,13 @@ internal static class Program
         using var audio = AudioSystem.Open(loop);
         using var scenes = new SceneHost(loop);
         var document = scenes.AddLasting(new UIDocumentInstance(loop));
-        var desktop = new BridgeDesktop(new FallbackFileDialogs(new SdlFileDialogs(window), document));
+        BridgeDesktop.Use(new FallbackFileDialogs(new SdlFileDialogs(window), document));
+        var desktop = new BridgeDesktop();
         string userFolder = ProgramFolders.UserData(Name);
         var settings = scenes.AddLasting(new UserSettings(new Preferences(Path.Combine(userFolder, "settings.json"))));
         var language = settings.Language ?? Enum.Parse<Locale.LocaleLanguage>(desktop.GetLanguage());
         new AppEnvironment(loop, scenes, audio.Mixer, document.root, userFolder) { Language = language }.Install();
+        settings.LanguageChosen += chosen => AppEnvironment.Current.Language = chosen;
         ProgramScenes.Register(scenes, loop, audio, desktop);
         enter(scenes.AddLasting(new IDELauncher(scenes, desktop)));
         loop.Run();

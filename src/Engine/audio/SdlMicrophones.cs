@@ -6,7 +6,7 @@ using static SDL.SDL3;
 namespace Engine;
 
 /// <summary>The system's recording devices.</summary>
-internal sealed unsafe class SdlMicrophones : IMicrophones
+public sealed unsafe class SdlMicrophones : IMicrophones
 {
     private string? _lastProblem;
 

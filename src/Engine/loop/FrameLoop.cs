@@ -11,6 +11,7 @@ public sealed class FrameLoop
     public const int FramesPerSecond = 60;
 
     private readonly InputQueue _inputQueue = new();
+    private readonly Queue<TaskCompletionSource<Texture>> _captures = [];
     private readonly InputDispatcher _input;
 
     public FrameLoop(IWindow window, IClock clock)
@@ -103,6 +104,7 @@ public sealed class FrameLoop
         {
             Draw(StageDrawing, canvas);
             Draw(InterfaceDrawing, canvas);
+            if (_captures.Count > 0) AnswerCaptures(canvas);
         }
 
         FrameEnd.Run();
@@ -131,6 +133,14 @@ public sealed class FrameLoop
     /// <summary>Ends <see cref="Run"/> after this frame.</summary>
     public void Quit() => IsEnding = true;
 
+    /// <summary>The picture of the next frame that is drawn; the caller disposes it.</summary>
+    public Task<Texture> CaptureScreen()
+    {
+        var capture = new TaskCompletionSource<Texture>();
+        _captures.Enqueue(capture);
+        return capture.Task;
+    }
+
     private void BeginFrame()
     {
         FrameNumber++;
@@ -144,7 +154,7 @@ public sealed class FrameLoop
         if (FrameNumber % DrawEvery != 0) return false;
         try
         {
-            return Window.IsStale || HasChanged == null || HasChanged();
+            return _captures.Count > 0 || Window.IsStale || HasChanged == null || HasChanged();
         }
         catch (Exception exception)
         {
@@ -159,6 +169,15 @@ public sealed class FrameLoop
         var count = canvas.Save();
         phase.Run(canvas);
         canvas.RestoreToCount(count);
+    }
+
+    private void AnswerCaptures(SKCanvas canvas)
+    {
+        using var pixels = new SKBitmap(Window.Width, Window.Height);
+        canvas.Surface?.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
+        using var source = pixels.PeekPixels();
+        // Whoever asks again from its continuation gets the next frame.
+        for (int left = _captures.Count; left > 0; left--) _captures.Dequeue().SetResult(Texture.FromPixmap(source));
     }
 
     private void OnCloseRequested()

@@ -1,7 +1,7 @@
 namespace Tessary.Proxy;
 
 /// <summary>Where the IDE and the program around it meet. All of it may be missing; nothing then happens.</summary>
-internal static partial class IDEProxy
+public static partial class IDEProxy
 {
     public static TessaryMode Mode { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Tessary.Proxy;
 
-internal static partial class IDEProxy
+public static partial class IDEProxy
 {
     /// <summary>Changes of state that the host hears of by number.</summary>
     public enum IDENotification

@@ -1,7 +1,7 @@
 namespace Tessary.Proxy;
 
 /// <summary>How the host gets the open project, and the project's way to the host.</summary>
-internal static partial class IDEProxy
+public static partial class IDEProxy
 {
     /// <summary>Told whether the project must be saved before the next lesson begins.</summary>
     public static Action<bool>? NextChapterListener { get; set; }

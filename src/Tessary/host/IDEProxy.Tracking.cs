@@ -5,14 +5,14 @@ using Newtonsoft.Json.Linq;
 namespace Tessary.Proxy;
 
 /// <summary>What the host is told about the use of the program.</summary>
-internal static partial class IDEProxy
+public static partial class IDEProxy
 {
     private const int DownloadFinished = 10009, LoadFinished = 10011;
 
     private static double launchBeginTime;
     private static double blockRunBeginTime = -1;
 
-    public static IClock Clock { get; set; } = new SystemClock();
+    internal static IClock Clock { get; set; } = new SystemClock();
 
     /// <summary>Takes an event's name and its properties as JSON, null when there are none.</summary>
     public static Action<string, string?>? TrackProxy { get; set; }

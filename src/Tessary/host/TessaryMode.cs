@@ -1,7 +1,7 @@
 namespace Tessary.Proxy;
 
 /// <summary>How the program was entered.</summary>
-internal enum TessaryMode
+public enum TessaryMode
 {
     Normal,
     Challenge,

@@ -1,11 +1,11 @@
 namespace Tessary.Host;
 
-internal enum ChapterMode { BREAKTHROUGH, CREATE }
+public enum ChapterMode { BREAKTHROUGH, CREATE }
 
-internal enum CorrectType { AUTO, MANUAL }
+public enum CorrectType { AUTO, MANUAL }
 
 /// <summary>The lesson, and its projects on the web. Each is downloaded once.</summary>
-internal sealed class DataChapter
+public sealed class DataChapter
 {
     // Shared, so that the host may tell of the same lesson again.
     private static (string Url, byte[] Data) originProjectData = ("", []);

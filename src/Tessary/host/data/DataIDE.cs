@@ -3,7 +3,7 @@ using Tessary.Proxy;
 namespace Tessary.Host;
 
 /// <summary>What happens in the IDE that outlives its scenes.</summary>
-internal sealed class DataIDE
+public sealed class DataIDE
 {
     /// <summary>How often the project was started.</summary>
     public int touchStartCount { get; set; }

@@ -6,7 +6,7 @@ using Tessary.Core;
 namespace Tessary.Host;
 
 /// <summary>What the host tells about lesson and learner. It is filled before the first scene opens.</summary>
-internal sealed class DataManager
+public sealed class DataManager
 {
     private static readonly Lock objlock = new();
     private static DataManager? _instance;
@@ -24,6 +24,12 @@ internal sealed class DataManager
     public DataUser dataUser { get; } = new();
 
     public DataIDE dataIDE { get; } = new();
+
+    public DataChapter Chapter { get => dataChapter; set => dataChapter = value; }
+
+    public DataUser User => dataUser;
+
+    public DataIDE IDEData => dataIDE;
 
     public void Dispose()
     {
@@ -63,7 +69,7 @@ internal sealed class DataManager
             else if (answer["data"]?.GetString("url") is { Length: > 0 } url)
                 chapter.lastSavedUrl = DataChapter.SecureUrl(url);
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             EngineLog.Error(e, "The answer about handed-in work is damaged");
         }

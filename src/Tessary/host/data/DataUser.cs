@@ -1,7 +1,7 @@
 namespace Tessary.Host;
 
 /// <summary>Who uses the program, as far as the host tells.</summary>
-internal sealed class DataUser
+public sealed class DataUser
 {
     public int userId { get; set; }
 

@@ -1,6 +1,6 @@
 namespace Tessary.Host;
 
-internal enum RequestStateCode
+public enum RequestStateCode
 {
     Success,
     UnknownError,
@@ -14,7 +14,7 @@ internal enum RequestStateCode
 /// <summary>What became of a download.</summary>
 /// <param name="result">There are usable data.</param>
 /// <param name="responseCode">The server's answer when it refused, else 0.</param>
-internal readonly record struct RequestResult(
+public readonly record struct RequestResult(
     bool result, byte[] data, string errorInfo, RequestStateCode stateCode, string url, long responseCode)
 {
     public static RequestResult Success(byte[] data, string url) => new(true, data, "", RequestStateCode.Success, url, 0);

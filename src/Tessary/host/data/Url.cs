@@ -1,6 +1,6 @@
 namespace Tessary.Host;
 
-internal static class Url
+public static class Url
 {
     /// <summary>The query part of an address, without its question mark. Empty values are left out.</summary>
     public static string Map2UrlParamsString<T>(IEnumerable<KeyValuePair<string, T>> paramsDict) => string.Join('&',

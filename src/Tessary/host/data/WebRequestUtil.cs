@@ -4,14 +4,18 @@ using Engine;
 namespace Tessary.Host;
 
 /// <summary>Downloads the projects of lessons.</summary>
-internal static partial class WebRequestUtil
+public static partial class WebRequestUtil
 {
     public const int TimeOutDuration = 30; // seconds for one attempt
 
     public const string TimeoutDetectString = "Request timeout";
 
-    /// <summary>Whether the text holds a web address.</summary>
-    public static bool IsUrlValid(string url) => UrlPattern().IsMatch(url);
+    private const string FileScheme = "file://";
+
+    /// <summary>Whether the text holds a web address, or is that of a local file: a host needs no server.</summary>
+    public static bool IsUrlValid(string url) => IsFileUrl(url) || UrlPattern().IsMatch(url);
+
+    public static bool IsFileUrl(string url) => url.StartsWith(FileScheme, StringComparison.Ordinal);
 
     /// <param name="retryCount">How many attempts there are in all.</param>
     public static async Task<RequestResult> GetDataFromUrlWithRetryCount(string url, int retryCount)
@@ -20,15 +24,19 @@ internal static partial class WebRequestUtil
         if (string.IsNullOrEmpty(url)) return RequestResult.Failure("Url is null.", RequestStateCode.InvalidUrlError, url ?? "");
         if (!IsUrlValid(url)) return RequestResult.Failure("Url is invalid.", RequestStateCode.InvalidUrlError, url);
 
+        // A transfer takes a file's path as it stands, but addresses are usually written with their spaces and letters encoded.
+        bool isEncodedFile = IsFileUrl(url) && !File.Exists(url[FileScheme.Length..]);
+        var request = new HttpRequest(isEncodedFile ? Uri.UnescapeDataString(url) : url) { TimeoutSeconds = TimeOutDuration };
         HttpTransfer transfer;
         do
         {
-            transfer = await HttpTransfer.Start(new HttpRequest(url) { TimeoutSeconds = TimeOutDuration }).Completion;
+            transfer = await HttpTransfer.Start(request).Completion;
             if (transfer.Outcome == HttpOutcome.Success) return Accept(transfer.Body, url);
             EngineLog.Warning($"Get data from {url} fail with exceptioin {transfer.Error}");
         }
         while (--retryCount > 0);
 
+        EngineLog.Info($"Get data from {url} fail with retry count {retryCount}.");
         return transfer.Outcome == HttpOutcome.StatusError
             ? RequestResult.Failure(transfer.Error, RequestStateCode.HttpError, url, transfer.Status)
             : RequestResult.Failure(transfer.Error, KindOf(transfer.Error), url);

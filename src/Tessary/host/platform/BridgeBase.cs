@@ -4,17 +4,21 @@ using Newtonsoft.Json.Linq;
 namespace Tessary.Platforms;
 
 /// <summary>What the program may ask of the system around it. Each answer here is that of a system which offers nothing.</summary>
-internal class BridgeBase
+public class BridgeBase
 {
+    private const int TestKeyboardMs = 2000;
+
     /// <summary>A device without mouse and keyboard.</summary>
     public virtual bool IsMobile => false;
 
     /// <returns>Null when the user chose nothing.</returns>
-    public virtual Task<IReadOnlyList<string>?> OpenFileBrowser(string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
+    public virtual Task<IReadOnlyList<string>?> OpenFileBrowser(
+        string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
         Task.FromResult<IReadOnlyList<string>?>(null);
 
     /// <inheritdoc cref="OpenFileBrowser"/>
-    public virtual Task<IReadOnlyList<string>?> SaveFileBrowser(string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
+    public virtual Task<IReadOnlyList<string>?> SaveFileBrowser(
+        string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
         Task.FromResult<IReadOnlyList<string>?>(null);
 
     public virtual void SendDataCollection(string dataType, string dataJson, string extraData) { }
@@ -33,16 +37,17 @@ internal class BridgeBase
 
     public virtual Task<(bool ok, string? url)> SaveHomeworkAsync(byte[] sb3Bytes, string submitType, Action<double>? progress) => Refused;
 
-    public virtual Task<bool> SubmitCreationAsync(byte[] sb3Bytes, string title, byte[] snapshot, string submitType) => Task.FromResult(false);
+    public virtual Task<bool> SubmitCreationAsync(byte[] sb3Bytes, string title, byte[] snapshot, string submitType) =>
+        Task.FromResult(false);
 
     public virtual Task<(bool ok, string? url)> UploadHomeworkAsync(UploadHomeworkData data, Action<double>? progressCallback) => Refused;
 
     /// <summary>Shows the host's own keyboard and answers with the text, if it was accepted.</summary>
-    public virtual Task<(bool ok, string? text)> ShowNativeCustomKeyboard(string initialText) => Refused;
+    public virtual Task<(bool ok, string? text)> ShowNativeCustomKeyboard(string initialText) => TestShowNativeCustomKeyboard(initialText);
 
     public virtual long UsedMemorySize() => 0;
 
-    public virtual Task<bool> CheckNativeInitFinished() => Task.FromResult(true);
+    public virtual Task<bool> CheckNativeInitFinished() => DefaultCheckNativeInitFinished();
 
     public virtual Task<string?> GetMaterialsBasePath() => Task.FromResult<string?>(null);
 
@@ -51,6 +56,8 @@ internal class BridgeBase
     public virtual void OnShowAllTaskView() { }
 
     public virtual void SureToJumpChapter() { }
+
+    public virtual void OnChapterComplete() { }
 
     public virtual void QuitIDE() { }
 
@@ -74,6 +81,24 @@ internal class BridgeBase
     public virtual string GetLanguage() => "zh";
 
     public virtual string GetLocalTextPath() => "localText.json";
+
+    /// <summary>A scene has ended. The same bridge serves the next one.</summary>
+    public virtual void Dispose() { }
+
+    public Task<bool> DefaultCheckNativeInitFinished() => Task.FromResult(true);
+
+    /// <summary>Stands in for a keyboard: it types "123".</summary>
+    public async Task<(bool ok, string? text)> TestShowNativeCustomKeyboard(string initialText)
+    {
+        await Wait.Delay(TestKeyboardMs);
+        return (true, initialText + "123");
+    }
+
+    /// <returns>Null without paths.</returns>
+    /// <exception cref="UnreadablePictureException">One of the files can't be used.</exception>
+    public async Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromPathsAsync(
+        int maxWidth, int maxHeight, IReadOnlyList<string> pathes) =>
+        pathes.Count == 0 ? null : await PlatformUtils.LoadTexturesAsync(maxWidth, maxHeight, pathes);
 
     private static Task<(bool, string?)> Refused => Task.FromResult<(bool, string?)>((false, null));
 }

@@ -1,24 +1,31 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 
 namespace Tessary.Platforms;
 
-/// <summary>A desktop: the user's own files, and the language of the system.</summary>
-internal sealed class BridgeDesktop(IFileDialogs dialogs) : BridgeBase
+/// <summary>A desktop: the user's own files, and the language of the system. A host derives from it to take the work.</summary>
+public class BridgeDesktop : BridgeBase
 {
     private static readonly string[] Pictures = ["png", "jpg", "jpeg", "bmp", "gif", "webp"];
 
+    private static IFileDialogs Dialogs =>
+        ProgramState.Of<State>().Dialogs ?? throw new IOException("The program has no file dialogs.");
+
+    /// <summary>The program says once how files are chosen in its window.</summary>
+    public static void Use(IFileDialogs dialogs) => ProgramState.Of<State>().Dialogs = dialogs;
+
     public override async Task<IReadOnlyList<string>?> OpenFileBrowser(
         string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
-        Answer(await dialogs.Open(Filters(title, extensions), NullIfEmpty(baseDirectory), multiselect));
+        Answer(await Dialogs.Open(Filters(title, extensions), NullIfEmpty(baseDirectory), multiselect));
 
     public override async Task<IReadOnlyList<string>?> SaveFileBrowser(
         string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
-        Answer(await dialogs.Save(Filters(title, extensions), NullIfEmpty(baseDirectory)));
+        Answer(await Dialogs.Save(Filters(title, extensions), NullIfEmpty(baseDirectory)));
 
     public override async Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>
         await OpenFileBrowser(Texts.PictureFiles.In(VEStaticData.LocaleLanguage), "", Pictures, multiselect: true) is { } paths
-            ? await PlatformUtils.LoadTexturesAsync(maxWidth, maxHeight, paths)
+            ? await GetImageFromPathsAsync(maxWidth, maxHeight, paths)
             : null;
 
     public override long UsedMemorySize() => Environment.WorkingSet;
@@ -35,4 +42,9 @@ internal sealed class BridgeDesktop(IFileDialogs dialogs) : BridgeBase
         extensions.Count > 0 ? [new FileFilter(title, [.. extensions])] : [];
 
     private static string? NullIfEmpty(string text) => text.Length > 0 ? text : null;
+
+    private sealed class State
+    {
+        public IFileDialogs? Dialogs { get; set; }
+    }
 }

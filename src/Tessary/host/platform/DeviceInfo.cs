@@ -1,31 +1,26 @@
-using System.Runtime.InteropServices;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
 
 namespace Tessary.Platforms;
 
 /// <summary>The machine, for logs and reports.</summary>
-internal static class DeviceInfo
+public static class DeviceInfo
 {
-    private static string? _detailInfo;
+    private static readonly string[] Hardware =
+    [
+        "deviceModel", "operatingSystem", "systemMemorySize", "graphicsDeviceName", "graphicsDeviceVendor", "graphicsDeviceVersion",
+        "graphicsMemorySize", "graphicsShaderLevel",
+    ];
 
-    public static string OS =>
-        OperatingSystem.IsMacOS() ? "macOS" : OperatingSystem.IsWindows() ? "Windows" : RuntimeInformation.OSDescription;
+    public static string OS => Framework.DeviceInfo.OS;
 
-    public static string OSVersion => OperatingSystem.IsMacOS() || OperatingSystem.IsWindows()
-        ? Environment.OSVersion.Version.ToString()
-        : RuntimeInformation.OSDescription;
+    public static string OSVersion => Framework.DeviceInfo.OSVersion;
 
-    public static string Brand => OperatingSystem.IsMacOS() ? "Apple" : Model;
+    public static string Brand => Framework.DeviceInfo.Brand;
 
-    /// <summary>The kind of processor: a desktop tells no more without special rights.</summary>
-    public static string Model => RuntimeInformation.OSArchitecture.ToString();
+    public static string Model => Framework.DeviceInfo.Model;
 
-    /// <summary>All in one line of JSON.</summary>
-    public static string DetailInfo => _detailInfo ??= new JObject
-    {
-        ["deviceModel"] = Model,
-        ["operatingSystem"] = RuntimeInformation.OSDescription,
-        ["systemMemorySize"] = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20,
-    }.ToJsonString();
+    /// <summary>The hardware in one line of JSON.</summary>
+    public static string DetailInfo => field ??= new JObject(
+        JObject.Parse(Framework.DeviceInfo.DetailInfo).Properties().Where(fact => Hardware.Contains(fact.Name))).ToJsonString();
 }

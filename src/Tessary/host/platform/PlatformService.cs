@@ -1,15 +1,27 @@
 using Engine;
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
 using Tessary.Proxy;
 
 namespace Tessary.Platforms;
 
 /// <summary>The scene's one door to the system around the program.</summary>
-internal sealed class PlatformService(BridgeBase bridge) : IDisposable
+public sealed class PlatformService(BridgeBase bridge) : IDisposable
 {
     /// <summary>What the system asks of the program, by name and with JSON. May be raised on any thread.</summary>
     public static event Action<string, string>? notification;
 
+    /// <summary>A host's own bridge, for the scenes that begin from now on; null for the system's.</summary>
+    public static BridgeBase? HostBridge { get => ProgramState.Of<State>().Bridge; set => ProgramState.Of<State>().Bridge = value; }
+
     public bool IsMobile => bridge.IsMobile;
+
+    /// <summary>Null where no scene is open around the services.</summary>
+    internal AppEventProcessor? eventProcessor { get; set; }
+
+    /// <summary>The bridge of the next scene: the host's own, else that to a native host, else the system's.</summary>
+    public static BridgeBase CreatePlatformeBridge(BridgeBase system) =>
+        HostBridge ?? (CallbackNotification.Host is { } native ? new BridgeAndroid(native) : system);
 
     public static void DispatchNotification(string name, string json) => notification?.Invoke(name, json);
 
@@ -50,7 +62,15 @@ internal sealed class PlatformService(BridgeBase bridge) : IDisposable
 
     public long UsedMemorySize() => bridge.UsedMemorySize();
 
-    public void OnFirstFrameRendered() => bridge.OnFirstFrameRendered();
+    public Task<JObject?> GetChapterAndUserInfosAsync() => bridge.GetChapterAndUserInfosAsync();
+
+    public Task<string?> GetMaterialsBasePath() => bridge.GetMaterialsBasePath();
+
+    public void OnFirstFrameRendered()
+    {
+        EngineLog.Info("Loading Animation remove step 2");
+        bridge.OnFirstFrameRendered();
+    }
 
     public void OnShowAllTaskView() => bridge.OnShowAllTaskView();
 
@@ -83,5 +103,18 @@ internal sealed class PlatformService(BridgeBase bridge) : IDisposable
     public string GetLocalTextPath() => bridge.GetLocalTextPath();
 
     /// <summary>Between two scenes nobody hears the system.</summary>
-    public void Dispose() => notification = null;
+    public void Dispose()
+    {
+        if (eventProcessor is not null)
+        {
+            eventProcessor.Dispose();
+            notification = null;
+        }
+        bridge.Dispose();
+    }
+
+    private sealed class State
+    {
+        public BridgeBase? Bridge { get; set; }
+    }
 }

@@ -5,8 +5,11 @@ using Tessary.Core;
 namespace Tessary.Platforms;
 
 /// <summary>Pictures from the user's disk.</summary>
-internal static class PlatformUtils
+public static class PlatformUtils
 {
+    /// <summary>Always empty: bridges get the extensions as a list.</summary>
+    public static string BuildExtensionStr(IReadOnlyList<string> extensions) => "";
+
     /// <summary>Shrinks a picture to fit, keeping its shape; it never grows.</summary>
     /// <returns>The picture itself when it fits; else a new one in its place.</returns>
     public static Texture ScaleTextureBySize(Texture srcTexture, int destWidth, int destHeight)

@@ -3,5 +3,5 @@ using Engine;
 namespace Tessary.Platforms;
 
 /// <summary>Work that a child hands in.</summary>
-internal sealed record UploadHomeworkData(
+public sealed record UploadHomeworkData(
     IReadOnlyList<Texture> snapshots, string workName, string workIntroduce, bool useKeypad, byte[] sb3FileData);

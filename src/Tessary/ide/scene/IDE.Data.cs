@@ -19,6 +19,8 @@ internal partial class IDE
     /// <summary>There is no lesson; work begins with the default project.</summary>
     private static bool IsFreeWork => DataManager.Instance.dataChapter is { mode: ChapterMode.CREATE, chapterUrl: "" };
 
+    protected EventTracker Tracker => context?.tracker ?? throw new OperationCanceledException("The scene has ended.");
+
     private async Task InitData(Context scene)
     {
         TellProgress("初始化基础数据...", 20);
@@ -53,17 +55,31 @@ internal partial class IDE
         IDEProxy.SetSb3Url(url);
     }
 
-    private static void TrackCourseBegin(RequestResult failed) => TrackCourseBegin(
-        failed.stateCode switch
+    private void TrackCourseBegin(RequestResult failed)
+    {
+        CourseStateCode state = failed.stateCode switch
         {
-            RequestStateCode.TimeOutException => 30020,
-            RequestStateCode.HttpError => 31000 + (int)failed.responseCode,
-            RequestStateCode.ZeroLengthError => 30013,
-            RequestStateCode.InvalidUrlError => 30010,
-            RequestStateCode.ContentTypeException => 30012,
-            _ => 30001,
-        },
-        "load sb3 failed");
+            RequestStateCode.TimeOutException => CourseStateCode.NetworkTimeoutException,
+            RequestStateCode.HttpError => CourseStateCode.NetworkHttpError,
+            RequestStateCode.ZeroLengthError => CourseStateCode.NetworkLengthIsZero,
+            RequestStateCode.InvalidUrlError => CourseStateCode.NetworkInvalidUrl,
+            RequestStateCode.ContentTypeException => CourseStateCode.NetworkContentTypeException,
+            _ => CourseStateCode.NetworkUnknownError,
+        };
+        int status = (int)failed.responseCode; // 0 unless the server refused
+        IDEProxy.TrackChapterLoad((int)state + status, "load sb3 failed");
+        Tracker.Track_CourseBegin(state, failed.errorInfo, StopLaunchTimer(), failed.url, status);
+    }
 
-    private static void TrackCourseBegin(int errorCode, string errorInfo) => IDEProxy.TrackChapterLoad(errorCode, errorInfo);
+    private void TrackCourseBegin(CourseStateCode errorCode, string errorInfo, string url)
+    {
+        IDEProxy.TrackChapterLoad((int)errorCode, errorInfo);
+        Tracker.Track_CourseBegin(errorCode, errorInfo, StopLaunchTimer(), url);
+    }
+
+    private long StopLaunchTimer()
+    {
+        context?.launchTimer.Stop();
+        return context?.launchTimer.LaunchTime ?? 0;
+    }
 }

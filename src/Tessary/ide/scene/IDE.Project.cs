@@ -11,7 +11,6 @@ namespace Tessary.Scenes;
 /// <summary>Which project the scene begins with.</summary>
 internal partial class IDE
 {
-    private const int UserActionOK = 10000, FunctionSb3Damaged = 20010; // what the host counts
     private const string LocalFile = "localfile";
     private const int HostShowsProgressMs = 1000;
     private const int Retry = 1; // the answer of the host's message box
@@ -30,6 +29,7 @@ internal partial class IDE
         if (IsFreeWork) return await LoadDefaultProject();
 
         var download = await (_download ?? Download()).WaitAsync(Lifetime);
+        if (!IsPlayer) Tracker.Track_FetchProject(download.result);
         if (download.result)
         {
             TellProgress("解析工程文件...", 90);
@@ -64,14 +64,14 @@ internal partial class IDE
             var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(download.data, context));
             if (success)
             {
-                if (trackCourseBegin) TrackCourseBegin(UserActionOK, "");
+                if (trackCourseBegin) TrackCourseBegin(CourseStateCode.UserActionOK, "", download.url);
                 return await LoadProjectEnd();
             }
             problem = Text(Texts.LoadAgain, project.errorMsg);
             // Asking for them again would only bring the same damaged bytes.
             DataChapter.ClearOriginProjectBytes();
             DataManager.Instance.dataChapter.ClearLastSaveProjectBytes();
-            if (trackCourseBegin) TrackCourseBegin(FunctionSb3Damaged, "");
+            if (trackCourseBegin) TrackCourseBegin(CourseStateCode.FunctionSb3Damaged, "", download.url);
         }
         else if (trackCourseBegin)
         {
@@ -100,6 +100,7 @@ internal partial class IDE
     private async Task<bool> ShowLoadFailedConfirmDailogForCreate(string? reason = null)
     {
         Lifetime.ThrowIfCancellationRequested();
+        Tracker.Track_Launch(false);
         bool isAnswered = false;
         string text = $"{Text(Texts.CouldNotOpen)}\n{reason}".TrimEnd();
         ConfirmUtil.ShowConfirm(Document.root, ConfirmPanelType.OnlyConformBtn, text, Text(Texts.Ok), "", () => isAnswered = true);
@@ -119,6 +120,8 @@ internal partial class IDE
     /// <summary>The host asks whether to try again.</summary>
     private async Task<bool> ShowLoadFailedConfirmDailogForOtherMode(string info)
     {
+        Lifetime.ThrowIfCancellationRequested();
+        Tracker.Track_Launch(false);
         var answer = new TaskCompletionSource<int>();
         if (IDEProxy.ShowWindowAsyncProxy is null) AskToRetry(info, answer);
         IDEProxy.ShowWindow("#MsgBoxOkCancel", [Text(Texts.CouldNotOpen), info, "ideLoadErr"], button => answer.TrySetResult(button));
@@ -140,6 +143,7 @@ internal partial class IDE
     protected virtual async Task<bool> LoadProjectEnd()
     {
         await Wait.NextFrame(Lifetime);
+        Tracker.Track_Launch(true);
         IDEProxy.TrackLaunchEnd();
         RemoveLoadingScene();
         if (VEStaticData.IsGuideClass && VEStaticData.isDravo) _ = context?.uiManager.Root?.ClassGuideView;
@@ -164,6 +168,7 @@ internal partial class IDE
         context?.screen.Sb3Changed = false;
         SimulationScene.Current?.Begin();
         HideCover();
+        HasProject = true;
         OnIdeEntered();
     }
 

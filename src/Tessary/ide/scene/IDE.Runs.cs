@@ -29,6 +29,7 @@ internal partial class IDE
     {
         DataManager data = DataManager.Instance;
         context!.platformService.SaveEngineLog("Click Start"); // scripts run only in a whole scene
+        Tracker.Track_StagePlayClick();
         IDEProxy.TrackBlockRunBegin();
         context.platformService.OnStageBtnClickTimes(++data.dataIDE.touchStartCount);
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.StartRunning);
@@ -40,6 +41,7 @@ internal partial class IDE
     private void OnRunStopped()
     {
         context!.platformService.SaveEngineLog("Click Stop"); // as above
+        Tracker.Track_StageStopClick();
         IDEProxy.TrackBlockRunEnd(isStoped: true, isSuccess: false);
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.StopRunning);
     }

@@ -1,3 +1,4 @@
+using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Proxy;
@@ -24,16 +25,26 @@ internal partial class IDE
     public Task ShowNativeCustomKeyboard(string initialText) =>
         context?.platformService.ShowNativeCustomKeyboard(initialText) ?? Task.CompletedTask;
 
+    /// <summary>Goes on at once when no work would be lost.</summary>
+    public void AskBeforeEnding(Action end)
+    {
+        if (HasProject && context is { } scene) scene.uiManager.AskAboutChanges(LanguageId.sureToContinueToExit, end);
+        else end();
+    }
+
+    /// <summary>Ends the scene and frees its lesson; the host's app goes on.</summary>
+    public void Unload()
+    {
+        isUnloadDestory = true;
+        Scenes?.Load(ProgramScenes.AppScene).Forget();
+    }
+
     private void OnFilesDropped(IReadOnlyList<string> paths)
     {
         if (initComplete && paths is [var path, ..]) context?.uiManager.LocalFiles.Open(path);
     }
 
-    private void OnCloseRequested()
-    {
-        if (initComplete && context is { } scene) scene.uiManager.AskAboutChanges(LanguageId.sureToContinueToExit, loop.Quit);
-        else loop.Quit();
-    }
+    private void OnCloseRequested() => AskBeforeEnding(loop.Quit);
 
     /// <summary>Without its screen or its default project the scene can't be used: the host takes over again.</summary>
     private void TellStartFailure(Exception failure) => ConfirmUtil.ShowConfirm(

@@ -22,11 +22,18 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
     /// <summary>Whether frame rate and memory are shown.</summary>
     public bool showFPS { get; set; }
 
+    /// <summary>False while it is loading, and when it could not be opened.</summary>
+    public bool HasProject { get; private set; }
+
+    public FrameLoop Loop => loop;
+
+    public Mixer Mixer => audio.Mixer;
+
+    public UIDocumentInstance Document => field ??= UIDocumentInstance.Of(Scenes!); // first read while the scene is open
+
     protected virtual bool IsPlayer => false;
 
     protected BridgeBase Host => host;
-
-    private UIDocumentInstance Document => field ??= UIDocumentInstance.Of(Scenes!); // first read while the scene is open
 
     public override void Start() => Run().Forget();
 
@@ -106,6 +113,8 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
             input = loop.Input, currentLanguage = VEStaticData.LocaleLanguage, isV3OvuredMode = IsPlayer, shell = MakeShell(),
         };
         SimulationScene.Current?.Join(scene);
+        scene.launchTimer.Start();
+        scene.platformService.eventProcessor = new AppEventProcessor(scene, this);
         await Task.WhenAll(InitData(scene), InitIDEComponent(scene));
         Lifetime.ThrowIfCancellationRequested();
         loop.CloseRequested += OnCloseRequested;

@@ -40,10 +40,11 @@ internal sealed class LoadingScene(BridgeBase host) : Component
     public static void ShowCover(SceneHost scenes, BridgeBase host)
     {
         ChooseLanguage(scenes, IDEProxy.IsOverseaMode ? "en" : host.GetLanguage());
-        var root = UIDocumentInstance.Of(scenes).root;
-        root.Q<LoadingAnimView>()?.HideMask(); // of a scene that was left before its project was there
-        root.Add(new LoadingAnimView(LottieContent.Load(LoadingAnimData)));
+        HideCover(scenes); // of a scene that was left before its project was there
+        UIDocumentInstance.Of(scenes).root.Add(new LoadingAnimView(LottieContent.Load(LoadingAnimData)));
     }
+
+    public static void HideCover(SceneHost scenes) => UIDocumentInstance.Of(scenes).root.Q<LoadingAnimView>()?.HideMask();
 
     /// <param name="usual">The code of the language that holds until the user chooses one.</param>
     public static void ChooseLanguage(SceneHost scenes, string usual) =>

@@ -15,6 +15,7 @@ namespace Tessary.Scenes;
 internal static partial class ProjectLoader
 {
     private const string DocumentName = "project.json";
+    private const string NoDocument = "Load project with zip archive but do not have project.json";
 
     /// <summary>Opens a project file of this machine.</summary>
     /// <returns>On failure a project whose errorMsg tells the user why.</returns>
@@ -157,6 +158,7 @@ internal static partial class ProjectLoader
             context.Log("IDELife: Begin Load Blocks");
             LoadImportedProject(context, project);
             context.Log("IDELife: End Load Blocks");
+            context.tracker.Track_OpenProject(true);
             return (true, project);
         }
         catch (Exception e)
@@ -165,6 +167,7 @@ internal static partial class ProjectLoader
             IDEProxy.SendNotification("IDE_PROJECT_LOAD_FAIL", e.ToString());
             ForgetUnusedAssets(context);
             var fault = e as ProjectException ?? new ProjectException(ProjectFault.Unreadable, e);
+            context.tracker.Track_OpenProject(false, e.InnerException?.Message == NoDocument ? NoDocument : "Load project file failed.");
             return (false, new ImportedProject { errorMsg = fault.GetText(context.currentLanguage) });
         }
     }
@@ -198,8 +201,7 @@ internal static partial class ProjectLoader
 
     private static JObject ParseDocument(ProjectArchive archive)
     {
-        string text = archive.ReadText(DocumentName) ?? throw new ProjectException(
-            ProjectFault.NoProject, new InvalidDataException("Load project with zip archive but do not have project.json"));
+        string text = archive.ReadText(DocumentName) ?? throw new ProjectException(ProjectFault.NoProject, new InvalidDataException(NoDocument));
         try
         {
             return JsonExtension.Parse(text) as JObject ?? throw new ProjectException(ProjectFault.Damaged);

@@ -11,6 +11,8 @@ internal sealed class UserSettings(Preferences? store = null) : Component
     private readonly HashSet<string> _shownHints = [];
     private string _lastFolder = store?.GetString(FolderKey) ?? "";
 
+    public event Action<LocaleLanguage>? LanguageChosen;
+
     /// <summary>Null until the user has switched the language.</summary>
     public LocaleLanguage? Language
     {
@@ -19,6 +21,7 @@ internal sealed class UserSettings(Preferences? store = null) : Component
         {
             field = value;
             Store(LanguageKey, value.ToString() ?? "");
+            if (value is { } chosen) LanguageChosen?.Invoke(chosen);
         }
     } = Enum.TryParse(store?.GetString(LanguageKey), out LocaleLanguage stored) && Enum.IsDefined(stored) ? stored : null;
 

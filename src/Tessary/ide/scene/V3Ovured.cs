@@ -38,6 +38,7 @@ internal sealed class V3Ovured(FrameLoop loop, AudioSystem audio, BridgeBase hos
     protected override async Task<bool> LoadProjectEnd()
     {
         await Wait.NextFrame(Lifetime);
+        Tracker.Track_Launch(true);
         RemoveLoadingScene();
         DataManager.Instance.dataChapter.ClearLastSaveProjectBytes();
         Context.isRedo = false;

@@ -15,6 +15,7 @@ internal sealed partial class MonitorManager
             requestRemoveMonitor(id);
             return;
         }
+        context.tracker.Track_New("s3_block_value_checked");
         var record = hasShowMonitors.GetValueOrDefault(id) ?? MonitorRecord.Default();
         (record.id, record.viewId, record.opcode, record.visible) = (id, viewId, block.realtype, true);
         record.params_ = getMonitorParams(block);

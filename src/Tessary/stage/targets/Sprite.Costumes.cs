@@ -60,6 +60,7 @@ internal sealed partial class Sprite
         costumes[index] = costume;
         foreach (var target in clones) target.OnCostumeRenamed(oldName, costume.name);
         context.targetManager.OnCostumeNameChange(oldName, costume.name);
+        context.tracker.Track_CostumeNameChange();
         TargetDataChange();
         return costume.name;
     }

@@ -23,6 +23,7 @@ internal sealed partial class Sprite
         sound.name = StringUtil.unusedName(name, sounds.Select(other => other.name).Where(other => other != oldName));
         sounds[index] = sound;
         context.targetManager.OnSoundNameChange(oldName, sound.name);
+        context.tracker.Track_SoundNameChange(index);
         TargetDataChange();
         return sound.name;
     }

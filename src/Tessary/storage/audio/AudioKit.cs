@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Tessary.VM;
 
 internal enum EffectType
@@ -33,6 +35,9 @@ internal static class AudioKit
             _ => null,
         };
     }
+
+    /// <summary>Decodes a sound file on a worker. Null when it is damaged.</summary>
+    public static Task<AudioClip?> CreateAudioClip(byte[] fileData) => Task.Run(() => AudioClip.Decode(fileData, "audio"));
 
     private static float[] Robot(float[] data, int sampleRate, int channels)
     {

@@ -118,6 +118,7 @@ internal sealed class BlockDragger : IDisposable
         }
 
         FireMoveEvent();
+        workspace.Tracker?.Track_BlockRemove();
         draggingBlock.Dispose(healStack: false, animate: true, isFromDrag: true, startXYLocal.X, startXYLocal.Y);
         if (draggingBlock.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE) workspace.DataBridge?.UpdateToolbox();
         return true;
@@ -179,6 +180,7 @@ internal sealed class BlockDragger : IDisposable
         if (ConnectWithinLimit()) workspace.PlaySound(VEStaticData.AUDIO_EFFECT_CONNECTION);
         else if (VEStaticData.isCreateBlock) workspace.PlaySound(VEStaticData.AUDIO_EFFECT_DROP);
         draggingBlock.UpdateConnectionPosition();
+        workspace.Tracker?.Track_BlockDropIn();
         draggingBlock.ScheduleSnapAndBump();
     }
 

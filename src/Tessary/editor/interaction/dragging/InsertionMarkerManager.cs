@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tessary.Host;
 using static Tessary.Blockwork.Constants;
 
 namespace Tessary.Blockwork;
@@ -101,6 +102,7 @@ internal sealed partial class InsertionMarkerManager : IDisposable
     public bool ApplyConnections(string blockId)
     {
         if (closestConnection is not { } closest || localConnection is not { } local) return false;
+        workspace.Tracker?.Track_BlockAttach(AttachModeOf(closest), closest.GetSourceBlock()?.Id);
         using (Events.Off("insertion marker connection")) HidePreview();
 
         // A stack that the dragged one takes below or into itself stays where it lies.
@@ -145,5 +147,11 @@ internal sealed partial class InsertionMarkerManager : IDisposable
     {
         var (x, y) = connection.PlaceOnCanvas() ?? (connection.x, connection.y);
         return new Vector2(x, y);
+    }
+
+    private static BlockAttachMode AttachModeOf(Connection closest)
+    {
+        if (closest.Type == PREVIOUS_STATEMENT) return BlockAttachMode.Top;
+        return closest == closest.GetSourceBlock()?.nextConnection ? BlockAttachMode.Bottom : BlockAttachMode.Embed;
     }
 }

@@ -1,3 +1,4 @@
+using Tessary.Host;
 using Tessary.Proxy;
 using Toolkit;
 
@@ -54,6 +55,7 @@ internal sealed partial class Gesture
         else if (shouldDuplicateOnDrag) block = DuplicateOnDrag(block);
         (startBlock, targetBlock) = (null, block);
         block.Select();
+        creatorWorkspace.Tracker?.Track_BlockDrag(flyout != null ? BlockDragAreaType.Toolbox : BlockDragAreaType.Workspace);
         IDEProxy.TrackDragBlock(block.rawType ?? "");
 
         blockDragger = new BlockDragger(block, creatorWorkspace, isFromFlyout: flyout != null) { Before = before };

@@ -29,6 +29,7 @@ internal sealed partial class Gesture
     {
         BlockworkStatics.HideChaff();
         BringBlockToFront();
+        if (targetBlock != null) creatorWorkspace.Tracker?.Track_BlockLongClick();
         if (targetBlock != null) targetBlock.ShowContextMenu(e);
         else if (startBubble != null) startBubble.ShowContextMenu(e);
         else if (flyout == null) startWorkspace?.ShowContextMenu(e);
@@ -64,6 +65,7 @@ internal sealed partial class Gesture
         }
 
         BringBlockToFront();
+        creatorWorkspace.Tracker?.Track_BlockSimuClick();
         Shared.blockRunner?.RunOrStop(block.GetRootBlock());
     }
 

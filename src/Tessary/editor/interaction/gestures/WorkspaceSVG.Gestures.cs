@@ -1,3 +1,4 @@
+using Tessary.Host;
 using Toolkit;
 
 namespace Tessary.Blockwork;
@@ -39,6 +40,9 @@ internal partial class WorkspaceSVG
         if (fakeEvent.pointerType == PointerType.Mouse) return;
         (block.Workspace as WorkspaceSVG)?.GetGesture(fakeEvent)?.ForceStartBlockDrag(fakeEvent, block);
     }
+
+    /// <summary>Null for a workspace that lies in no script area. A palette reports through the scripts beside it.</summary>
+    public EventTracker? Tracker => RootView?.context?.tracker ?? (TargetWorkspace as WorkspaceSVG)?.RootView?.context?.tracker;
 
     /// <summary>Silent for a workspace that lies in no script area.</summary>
     public void PlaySound(string path) => RootView?.context?.audioManager.PlayAudio(path);

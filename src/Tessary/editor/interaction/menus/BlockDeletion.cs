@@ -20,6 +20,7 @@ internal static class BlockDeletion
     public static void DeleteAlone(BlockSvg block)
     {
         if (block.Workspace is not { } workspace || RefusesUsedDefinition(block)) return;
+        (workspace as WorkspaceSVG)?.Tracker?.Track_BlockRemove();
         using (Events.Grouped())
         {
             if (block.previousConnection == null) Survivor(block)?.Unplug(false); // a hat has nothing to heal with

@@ -48,8 +48,14 @@ internal static partial class ContextMenu
 
         void DeleteAll()
         {
-            using (Events.Grouped()) stacks.ForEach(stack => stack.Dispose(healStack: false, animate: true, isFromDrag: false, 0, 0));
+            using (Events.Grouped()) stacks.ForEach(Delete);
             if (stacks.Exists(stack => stack.realtype == Constants.PROCEDURES_DEFINITION_BLOCK_TYPE)) workspace.DataBridge?.UpdateToolbox();
+        }
+
+        void Delete(Block stack)
+        {
+            (workspace as WorkspaceSVG)?.Tracker?.Track_BlockRemove();
+            stack.Dispose(healStack: false, animate: true, isFromDrag: false, 0, 0);
         }
     }
 

@@ -165,6 +165,7 @@ internal sealed partial class AttributeContainer : VisualElement, IAttributeView
     private void OnSetVisible(bool show)
     {
         SetVisible(show);
+        context.tracker.Track_StageSpriteVisibility(show);
         EditedSprite?.setVisible(show, isFromUI: true);
     }
 

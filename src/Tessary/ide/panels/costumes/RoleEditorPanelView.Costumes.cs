@@ -30,6 +30,7 @@ internal sealed partial class RoleEditorPanelView
 
     private void OnClickCopyCallBack(int index)
     {
+        context.tracker.Track_CostumeCopy();
         Target?.Sprite?.DuplicateCostume(index);
         CurrentIndex = index + 1;
         UpdateList(curItemType);
@@ -46,10 +47,13 @@ internal sealed partial class RoleEditorPanelView
     private void OnClickDeleteImageCallBack(int index)
     {
         if (Target is not { } target) return;
-        context.AskToDelete(() =>
+        context.AskToDelete(Delete, context.tracker.Track_CostumeRemoveCancel);
+
+        void Delete()
         {
+            context.tracker.Track_CostumeRemoveConfirm();
             target.deleteCostume(index);
             UpdateList(curItemType);
-        });
+        }
     }
 }

@@ -18,7 +18,10 @@ internal sealed partial class RoleEditorPanelView
 
     private void PointerUp(PointerEvent? e, int index)
     {
-        if (gesture == null) Choose(index);
+        if (gesture != null) return;
+        if (curItemType == ItemType.Sound) context.tracker.Track_SoundSelect();
+        else context.tracker.Track_CostumeSelect();
+        Choose(index);
     }
 
     private void LongPressed(Vector2 position, LocInteractableElement element, PointerDownEvent e)
@@ -58,8 +61,16 @@ internal sealed partial class RoleEditorPanelView
         {
             int current = ListViewGesture.IndexAfterMove(CurrentIndex, from, to);
             StopPlay();
-            if (curItemType == ItemType.Sound) sprite.ChangeSoundsOrder(from, to);
-            else sprite.ChangeCostumesOrder(from, to);
+            if (curItemType == ItemType.Sound)
+            {
+                sprite.ChangeSoundsOrder(from, to);
+                context.tracker.Track_SoundDrag(from, to);
+            }
+            else
+            {
+                sprite.ChangeCostumesOrder(from, to);
+                context.tracker.Track_CostumeDrag(from, to);
+            }
             CurrentIndex = current;
         }
         UpdateList(curItemType);

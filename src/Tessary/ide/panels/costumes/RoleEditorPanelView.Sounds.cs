@@ -37,6 +37,7 @@ internal sealed partial class RoleEditorPanelView
     private void ClickDiyAudio()
     {
         StopPlay();
+        context.tracker.Track_SoundRecordEnter();
         context.uiManager.Root?.Add(new RecordSoundPanel(context));
     }
 
@@ -58,6 +59,7 @@ internal sealed partial class RoleEditorPanelView
         audioSource ??= MakeVoice();
         audioSource.Clip = sound.asset?.assetObj as AudioClip;
         audioSource.Play();
+        context.tracker.Track_SoundPlay(index);
     }
 
     private async Task<SoundData> Fetch(RenderedTarget target, SoundData sound)
@@ -92,11 +94,14 @@ internal sealed partial class RoleEditorPanelView
     private void OnClickDeleteSoundCallBack(int index)
     {
         if (Target is not { } target) return;
-        context.AskToDelete(() =>
+        context.AskToDelete(Delete, () => context.tracker.Track_SoundRemoveCancel(index));
+
+        void Delete()
         {
+            context.tracker.Track_SoundRemoveConfirm(index);
             StopPlay();
             target.deleteSound(index);
             UpdateList(curItemType);
-        });
+        }
     }
 }

@@ -52,6 +52,7 @@ internal sealed partial class RecordSoundPanel
         Array.Resize(ref samples, Math.Max(1, (samples.Length + BlockSamples - 1) / BlockSamples) * BlockSamples);
         clip = new AudioClip("RecordClip", samples, 1, Frequency);
         _recorder.ClearClip();
+        context.tracker.Track_SoundRecordFinish(true);
         context.uiManager.Sb3Changed = true; // so that closing the window asks first, too
         RecordBtnDisplayStateChange(RecordBtnDisplayState.Play);
     }
@@ -59,6 +60,7 @@ internal sealed partial class RecordSoundPanel
     private void StartPlayback()
     {
         if (clip == null || isRecording) return;
+        context.tracker.Track_SoundRecordPlay();
         curAudioSource.Clip = clip;
         curAudioSource.Play();
         RecordBtnDisplayStateChange(RecordBtnDisplayState.Pause);

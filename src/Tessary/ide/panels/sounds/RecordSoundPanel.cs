@@ -85,6 +85,7 @@ internal sealed partial class RecordSoundPanel : VisualElement, IDisposable
 
     public void OnClickRedoBtn()
     {
+        context.tracker.Track_SoundRecordRedo();
         curAudioSource.Stop();
         ShowTime(0);
         RecordBtnDisplayStateChange(RecordBtnDisplayState.Record);
@@ -94,6 +95,7 @@ internal sealed partial class RecordSoundPanel : VisualElement, IDisposable
     {
         if (clip == null) return;
         _target?.addSound(new SoundData { name = context.Text(Texts.FirstRecordingName) }.WithClip(clip, nameof(RecordSoundPanel)));
+        context.tracker.Track_SoundRecordAddConfirm();
         context.editorPanels.SoundsChanged();
         Dispose();
     }
@@ -113,6 +115,7 @@ internal sealed partial class RecordSoundPanel : VisualElement, IDisposable
 
     public void Dispose()
     {
+        context.tracker.Track_SoundRecordExit();
         LetGoOfDevices();
         RemoveFromHierarchy();
     }

@@ -17,15 +17,21 @@ internal sealed partial class StageAssetPanelView
     /// <summary>Asks, and then deletes a sprite. Scripts rest until the answer.</summary>
     public void DeleteTarget(RenderedTarget target)
     {
+        context.tracker.Track_SpriteRemove();
         IDisposable pause = context.blockRunner.Freeze();
         int place = target.Sprite is { } sprite ? GetSpriteIndex(sprite) : -1;
         context.AskToDelete(
             confirmAction: () =>
             {
+                context.tracker.Track_SpriteRemoveConfirm();
                 pause.Dispose();
                 ConfirmDelete(target.Sprite, VEStaticData.isDravo ? curSpriteIndex : place);
             },
-            cancelAction: pause.Dispose);
+            cancelAction: () =>
+            {
+                pause.Dispose();
+                context.tracker.Track_SpriteRemoveCancel();
+            });
     }
 
     private void OnClickItem(int index)
@@ -39,6 +45,7 @@ internal sealed partial class StageAssetPanelView
         using EventScope quiet = Events.Off("panel view click");
         TargetManager targets = context.targetManager;
         targets.ChangeTarget(_sprites[index], targetsListChanged: false, showFrameAnim: true);
+        context.tracker.Track_CharacterClick(_sprites[index].name);
         if (!VEStaticData.isDravo) targets.ShowTargetSelectedFrame(targets.CurrentTarget);
         SelectBySpriteIndex(index);
     }
@@ -55,7 +62,9 @@ internal sealed partial class StageAssetPanelView
 
     private void EditorItem(StageAssetGirdItemView tile)
     {
-        if (TakesTaps && tile.indexInList != 0) tile.EditorFunc();
+        if (!TakesTaps || tile.indexInList == 0) return;
+        context.tracker.Track_SpriteRenameClick();
+        tile.EditorFunc();
     }
 
     private void OnLongPressItem(Vector2 position, StageAssetGirdItemView tile)

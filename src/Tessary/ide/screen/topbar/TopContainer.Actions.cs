@@ -22,6 +22,8 @@ internal sealed partial class TopContainer
     /// <summary>The user has confirmed leaving the editor. Where to go is the host's business.</summary>
     public event Action? LeaveConfirmed;
 
+    public event Action? SubmitClicked;
+
     public string defaultWorkNameValue =>
         context.dataManager.dataUser.nickName is { Length: > 0 } nickName
             ? context.Text(Texts.WorkOf, nickName)
@@ -47,7 +49,11 @@ internal sealed partial class TopContainer
         }
     }
 
-    public void OnClickExitBtn() => Screen.ShowConfirm(ExitQuestion, bothButtons: true, BackToMenuBtn);
+    public void OnClickExitBtn()
+    {
+        context.tracker.Track_ReturnClick();
+        Screen.ShowConfirm(ExitQuestion, bothButtons: true, BackToMenuBtn);
+    }
 
     public void BackToMenuBtn() => LeaveConfirmed?.Invoke();
 
@@ -69,8 +75,8 @@ internal sealed partial class TopContainer
     /// <summary>Has no effect: a host that shows the button binds it.</summary>
     public void ClickReadBtn() { }
 
-    /// <summary>Has no effect: it is the host that asks for a submission.</summary>
-    public void ClickSubmitBtn() { }
+    /// <summary>Hands nothing in: it is the host that asks for a submission.</summary>
+    public void ClickSubmitBtn() => SubmitClicked?.Invoke();
 
     public void ClickLocalLoadBtn() => Load();
 
@@ -86,10 +92,12 @@ internal sealed partial class TopContainer
     public void ClickRedoBtn()
     {
         if (Screen.HasOpenQuestion) return;
+        context.tracker.Track_Redo();
         IDEProxy.TrackRedo();
         IDisposable pause = context.blockRunner.Freeze();
         var question = new ConfirmPanel();
         Screen.Root?.Add(question);
+        context.tracker.Track_RedoConfirmPopup();
         question.Show(
             ConfirmPanelType.BothBtn, Text(LanguageId.sureToRedo), Text(LanguageId.confirm), Text(LanguageId.cancel),
             _ => RedoProcess(), pause.Dispose);
@@ -99,6 +107,7 @@ internal sealed partial class TopContainer
     public void RedoProcess()
     {
         context.platformService.RedoIDE();
+        context.tracker.Track_ReloadProject();
         Context.isRedo = true;
         IDEProxy.SendNotification("SWITCH_COURSE_VIEW", type: "loading");
         context.Reload();

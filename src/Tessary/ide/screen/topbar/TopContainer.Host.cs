@@ -8,7 +8,8 @@ namespace Tessary.IDEGUI;
 /// <summary>Hands the work to the host: as a draft, as homework, or as a free creation. One at a time.</summary>
 internal sealed partial class TopContainer
 {
-    private const string Published = "PUBLISHED", Draft = "DRAFT";
+    public const string Published = "PUBLISHED", Draft = "DRAFT";
+
     private const int CaptionMs = 300;
     private const int SnapshotWidth = 800, SnapshotHeight = 600;
 
@@ -44,7 +45,9 @@ internal sealed partial class TopContainer
 
     public Task E_SubmitWork() => InTurn(async () =>
     {
-        if (await Attempt(SubmitHomework, e => context.platformService.SaveEngineLog($"SubmitHomeWork Exception: {e}")))
+        bool isSubmitted = await Attempt(SubmitHomework, e => context.platformService.SaveEngineLog($"SubmitHomeWork Exception: {e}"));
+        context.tracker.Track_Submit(isSubmitted);
+        if (isSubmitted)
         {
             Screen.ShowToast(context.Text(Texts.Submitted));
             context.platformService.OnChapterComplete(false);

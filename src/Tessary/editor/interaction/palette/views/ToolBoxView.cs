@@ -113,8 +113,10 @@ internal sealed partial class ToolBoxView : VisualElement
     {
         if (IDEProxy.StaticBlock || !(categoryPointerDown || force) || index >= blockOptionDatas.Count) return;
         categoryPointerDown = false;
+        bool closes = flyoutIsShowing && index == curSelectedIndex;
+        context.tracker.Track_ToolboxClick(fold: closes, blockOptionDatas[index].category);
         IDEProxy.TrackChooseCategory(blockOptionDatas[index].category);
-        if (flyoutIsShowing && index == curSelectedIndex)
+        if (closes)
         {
             ShowFlyout(false, showAnim: true);
         }

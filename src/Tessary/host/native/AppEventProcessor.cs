@@ -1,0 +1,141 @@
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+using Tessary.Host;
+using Tessary.IDEGUI;
+using Tessary.Projects;
+using Tessary.Scenes;
+using static Tessary.Blockwork.ConfirmPanel;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.Platforms;
+
+/// <summary>Carries out a host's notifications in one scene. Those that need a project are dropped while it is loading.</summary>
+internal sealed class AppEventProcessor : IDisposable
+{
+    private const int CaptureQuality = 75;
+
+    private readonly MainContext _main = MainContext.Current;
+    private readonly Context mContext;
+    private readonly IDE _scene;
+
+    public AppEventProcessor(Context context, IDE scene)
+    {
+        (mContext, _scene) = (context, scene);
+        PlatformService.notification += OnNotification;
+    }
+
+    private PlatformService Host => mContext.platformService;
+
+    private UIManager Screen => mContext.uiManager;
+
+    /// <summary>Null while loading, and in a player.</summary>
+    private TopContainer? Bar => _scene.HasProject ? Screen.TopContainer : null;
+
+    public void OnPlatformEvents(string eventName, string eventParams)
+    {
+        try
+        {
+            switch (eventName)
+            {
+                case Events.APP_WANT_LEAVE: OnAppWantLeave(eventParams); break;
+                case Events.APP_RELOAD_IDE: OnReloadIDE(); break;
+                case Events.SAVE_DRAFT: OnSaveDraft().Forget(); break;
+                case Events.SAVE_LIGHT_DRAFT: OnSaveLightDraft().Forget(); break;
+                case Events.SAVE_HOMEWORK: OnSaveHomework(eventParams).Forget(); break;
+                case Events.SEND_IM_MSG: OnImMsg(eventParams); break;
+                case Events.SEND_ASSISTANT_MSG: OnAssistant(eventParams); break;
+                case Events.CAPTURE_SCREEN: OnCaptureScreen().Forget(); break;
+                case Events.IDE_MUTE: OnMute(eventParams); break;
+                case Events.IDE_UNLOAD: OnUnload(); break;
+                case Events.REDO: OnRedo(); break;
+            }
+        }
+        catch (Exception e) when (e is JsonException or FormatException)
+        {
+            EngineLog.Warning($"{eventName}: {e.Message}");
+        }
+    }
+
+    public void Dispose() => PlatformService.notification -= OnNotification;
+
+    private void OnNotification(string name, string json) => _main.Post(() =>
+    {
+        if (!_scene.IsDestroyed) OnPlatformEvents(name, json);
+    });
+
+    /// <summary>The question lies over the loading cover too, so that a child can leave a download that hangs.</summary>
+    private void OnAppWantLeave(string eventParams)
+    {
+        bool isBack = Flag(eventParams, "isBack");
+        if (Screen.HasOpenQuestion) return;
+        ConfirmUtil.ShowConfirm(
+            _scene.Document.root, ConfirmPanelType.BothBtn, mContext.Text(LanguageId.sureToLeave), mContext.Text(LanguageId.confirm),
+            mContext.Text(LanguageId.cancel), isBack ? Host.QuitIDE : Host.SureToJumpChapter);
+    }
+
+    private void OnReloadIDE() => _scene.AskBeforeEnding(mContext.Reload);
+
+    private void OnUnload() => _scene.AskBeforeEnding(_scene.Unload);
+
+    private Task OnSaveDraft() => Save(async () =>
+    {
+        Task<byte[]> file = ProjectSaver.SaveProjectSb3(mContext, null);
+        int changes = Screen.ChangeCount; // the saver has taken the project by now
+        if (!(await Host.SaveDraftAsync(await file)).ok) return false;
+        if (!_scene.IsDestroyed) Screen.MarkSaved(changes);
+        return true;
+    });
+
+    private Task OnSaveLightDraft() => Save(async () =>
+    {
+        await Wait.EndOfFrame(_scene.Lifetime);
+        return (await Host.SaveLightDraftAsync(Sb3.Serialize(mContext).ToJsonString())).ok;
+    });
+
+    private Task OnSaveHomework(string mode)
+    {
+        if (Bar is not { } bar) return Task.CompletedTask;
+        bool isFinal = mode == TopContainer.Published;
+        if (mContext.dataManager.Chapter.mode == ChapterMode.CREATE) return bar.SaveTheEditor(isFinal);
+        return isFinal ? bar.E_SubmitWork() : bar.E_ClickSaveBtn();
+    }
+
+    private void OnImMsg(string eventParams) => mContext.dataManager.IDEData.hasIMMessage = Flag(eventParams, "haveImMessage");
+
+    private void OnAssistant(string eventParams) => mContext.dataManager.IDEData.hasAssistant = Flag(eventParams, "haveAssistant");
+
+    private async Task OnCaptureScreen()
+    {
+        using Texture picture = await _scene.Loop.CaptureScreen();
+        Host.OnSendCapScreen(await Task.Run(() => ImageCodec.EncodeJpeg(picture, CaptureQuality)));
+    }
+
+    private void OnMute(string eventParams) => _scene.Mixer.Master.Volume = bool.Parse(eventParams) ? 0 : 1;
+
+    private void OnRedo() => Bar?.ClickRedoBtn();
+
+    /// <summary>The child did not ask for this save, so a failure gets a hint, not a dialog.</summary>
+    private async Task Save(Func<Task<bool>> handOver)
+    {
+        if (!_scene.HasProject) return; // an empty one would take the place of the child's draft
+        try
+        {
+            if (await handOver()) return;
+        }
+        catch (Exception e) when (e is not OperationCanceledException) // whatever the saver or the host throws
+        {
+            EngineLog.Warning($"The draft was not saved: {e.Message}");
+        }
+        if (!_scene.IsDestroyed) Screen.ShowToast(mContext.Text(LanguageId.failSaved));
+    }
+
+    /// <summary>False when the member is missing.</summary>
+    private static bool Flag(string json, string name) => JObject.Parse(json)[name] switch
+    {
+        null => false,
+        JValue value => bool.Parse(value.ToString()),
+        _ => throw new FormatException($"{name} is neither true nor false."),
+    };
+}
