@@ -7,7 +7,7 @@ namespace Scripts.Hotfix;
 public static class Entry
 {
     /// <summary>The place to register commands and proxies. Mediators are found by their attribute.</summary>
-    public static void Initialize() { }
+    public static void Initialize() => Classroom.Instance.Connect();
 
     public static int GetVersion() => 1;
 

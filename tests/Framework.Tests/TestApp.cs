@@ -115,13 +115,13 @@ internal sealed class Installation : IDisposable
 
     public string Downloads => Path.Combine(UserFolder, "Bundles", Platform);
 
-    /// <summary>The sample app, with some assets added or replaced.</summary>
+    /// <summary>The test module and its app, with some assets added or replaced.</summary>
     public static Package Pack(ECDsa? key, params (string Path, byte[] Bytes)[] assets)
     {
         var package = new Package();
         package.AddFolder(Path.Combine(AssetFolder.Path, "App"));
-        package.AddFolder(Path.Combine(AppContext.BaseDirectory, "HostApp"));
-        package.AddModule(Path.Combine(AppContext.BaseDirectory, "HostApp.dll"), key);
+        package.AddFolder(Path.Combine(AppContext.BaseDirectory, "TestModule"));
+        package.AddModule(Path.Combine(AppContext.BaseDirectory, "TestModule.dll"), key);
         // The log belongs to the process, and so to all tests.
         package.Add("json/log.json", """{ "targets": [], "rules": [] }"""u8.ToArray());
         foreach (var (path, bytes) in assets) package.Add(path, bytes);

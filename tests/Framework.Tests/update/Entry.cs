@@ -2,7 +2,7 @@ using Tessary.Framework;
 
 namespace Scripts.Hotfix;
 
-/// <summary>Makes the tests' own assembly a second host module, which tells itself from the sample by its version.</summary>
+/// <summary>Makes the tests' own assembly a second host module, which tells itself from the first by its version.</summary>
 internal static class Entry
 {
     public static void Initialize() { }
