@@ -14,8 +14,8 @@ SIDES = (("left", 1), ("right", -1))
 def eyes(x, y, z, radius=.105):
     """They bulge, so that they show where a character faces from every side."""
     return [part for _, side in SIDES for part in (
-        ball(WHITE, radius, (side * x, y, z), (90, 0, 0), tall=.7, depth=1.15, sides=10),
-        lathe(DARK, [(radius * .6, 0), (radius * .5, .03)], (side * x * .96, y + .012, z + radius * .56), (80, 0, 0), sides=10, depth=1.2)
+        ball(WHITE, radius, (side * x, y, z), (90, 0, 0), tall=.5, depth=1.15, sides=10),
+        lathe(DARK, [(radius * .6, 0), (radius * .5, .03)], (side * x * .96, y + .012, z + radius * .36), (80, 0, 0), sides=10, depth=1.2)
         .paint(WHITE, circle(radius * .17, .03, 6, x=.015, z=-.025)))]
 
 
@@ -24,13 +24,13 @@ def smile(y, z, width=.08):
 
 
 def character(parts, top, arm, foot, shoulder=.37):
-    """All share their joints, and so their movements."""
+    """All share their joints, and so their movements. They lean back, for a camera that looks from above."""
     limbs = []
     for name, side in SIDES:
         hand = cushion(arm, .13, .27, .15, .06, (0, -.25, 0), steps=1)
         limbs.append(group(f"{name} arm", hand, at=(side * shoulder, .52, 0), turn=(0, 0, side * 20)))
         limbs.append(group(f"{name} leg", cushion(foot, .2, .15, .3, .07, (0, -.26, .06), steps=1), at=(side * .15, .265, 0)))
-    return [shadow(.42), group("body", *parts, top, *limbs)], CHARACTER
+    return [shadow(.38), group("body", *parts, top, *limbs, at=(0, .02, .06), turn=(-10, 0, 0))], CHARACTER
 
 
 def tess():
@@ -57,7 +57,7 @@ def pip():
     beak = lathe("#ff8a3c", [(.11, 0), (0, .19)], (0, .52, .37), (90, 0, 0), sides=6, depth=.7)
     tail = lathe("#ffc233", [(.13, 0), (0, .24)], (0, .42, -.33), (-55, 0, 0), sides=5)
     comb = group("top", *[ball("#ff6680", .065, (0, .07, z), (z * 300, 0, 0), tall=1.6, sides=6) for z in (-.1, 0, .1)], at=(0, .93, 0))
-    return character([body, beak, tail, *eyes(.15, .68, .335, .09)], comb, "#ffc233", "#ff8a3c", shoulder=.39)
+    return character([body, beak, tail, *eyes(.15, .69, .335, .1)], comb, "#ffc233", "#ff8a3c", shoulder=.39)
 
 
 def blob(colour, horn):

@@ -32,7 +32,7 @@ def hop(height):
 
 CHARACTER = {
     "idle": (2.4, lambda t: {"body.size": squash(.025 * wave(t, 2)), "top.turn": (0, 0, 9 * wave(t)), **arms(out=5 * wave(t, 2))}),
-    "moving": (.53, lambda t: {**hop(.08 * abs(wave(t))), "body.turn": (6, 0, 6 * wave(t)), "top.turn": (-14, 0, -12 * wave(t)),
+    "moving": (.53, lambda t: {**hop(.08 * abs(wave(t))), "body.turn": (4, 0, 6 * wave(t)), "top.turn": (-14, 0, -12 * wave(t)),
                                **legs(42 * wave(t)), **arms(swing=45 * wave(t))}),
     "jumping": (1, lambda t: {**hop(4.6 * t * (1 - t)), "body.size": squash(.2 * arch(t, .86, 1) - .15 * arch(t, 0, .45)),
                               "body.turn": (-14 * wave(t), 0, 0), **arms(out=115 * arch(t)), **legs(35 * arch(t))}),
@@ -44,7 +44,7 @@ CHARACTER = {
     "picking": (.5, lambda t: {"body.at": (0, 0, .14 * arch(t)), "body.turn": (30 * arch(t, 0, .7), 0, 0),
                                **arms(forward=75 * arch(t, 0, .6) + 150 * arch(t, .45, 1))}),
     "bepicking": (.5, lambda t: {**hop(.9 * ease(t)), "body.turn": (0, 540 * t, 0), "body.size": (1.2 - ease(t),) * 3}),
-    "celebrating": (1.2, lambda t: {**hop(.42 * abs(wave(t))), "body.turn": (-12, 360 * ease(t, .5), 0), "top.turn": (0, 0, 20 * wave(t, 2)),
+    "celebrating": (1.2, lambda t: {**hop(.42 * abs(wave(t))), "body.turn": (-4, 360 * ease(t, .5), 0), "top.turn": (0, 0, 20 * wave(t, 2)),
                                     "body.size": squash(.1 * cos(4 * pi * t)), **arms(out=125 + 20 * wave(t, 4))}),
     "losing": (1.4, lambda t: {"body.size": squash(.16 * ease(t, .3)), "body.turn": (10 * ease(t, .3), 22 * wave(t, 2) * arch(t), 0),
                                "top.turn": (0, 0, 65 * ease(t, .5)), **arms(forward=20 * ease(t, .3))}),

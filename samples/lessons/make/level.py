@@ -11,7 +11,7 @@ ON_GRASS = {",": "", "#": "wall", "T": "tree", "P": "pine", "f": "flowers", "m":
 HEROES = {"tess": "Tess", "pip": "Pip", "bolt": "Bolt"}
 TREASURES = {"c": ("coin", "金币 Coin"), "g": ("gem", "宝石 Gem")}
 FLAG, LOG = "旗子 Flag", "木头 Log"
-MODEL, ACTION, LEFT = "#model_id*", "#action*", "#left*"
+MODEL, ACTION, LEFT, SET_UP = "#model_id*", "#action*", "#left*", "#set up*"
 
 
 def ground_of(sign):
@@ -28,8 +28,7 @@ def go_to_cell(cell):
 
 class Level(Project):
     def __init__(self, task, allowed, drawing, hero="tess", scene="sky", begun=None, loose=None):
-        """A category that the list leaves out is hidden, but for "challenge": without a list it would be shown whole."""
-        super().__init__({"events": ["challenge_whenStart"], "challenge": ["challenge_targetMoved"], **allowed})
+        super().__init__({"events": ["challenge_whenStart"], **allowed})
         rows = drawing.split()[::-1]
         left, bottom = (COLUMNS - len(rows[0])) // 2, (ROWS - len(rows)) // 2
         self.cells = {(left + x, bottom + y): sign for y, row in enumerate(rows) for x, sign in enumerate(row)}
@@ -57,7 +56,7 @@ class Level(Project):
             index, layers = y * MAP_SIDE + x - (COLUMNS - MAP_SIDE) // 2, (ground_of(sign), ON_GRASS.get(sign, ""))
             models[index], models[index + MAP_SIDE ** 2] = layers
             backdrop += f'<g transform="translate({x * CELL} {(ROWS - 1 - y) * CELL})">{"".join(PICTURES.get(name, "") for name in layers)}</g>'
-        scripts = [on_setup(put(LEFT, len(self.find("cg")))), *self.bumps("#off the path*")]
+        scripts = [on_setup(tell(SET_UP)), on(SET_UP, put(LEFT, len(self.find("cg")))), *self.bumps("#off the path*")]
         self.stage(backdrop, scripts, {"#stage_id*": scene, LEFT: 0}, {"#map*": models}, ChessboardMode=str(CELL))
 
     @staticmethod
@@ -70,20 +69,20 @@ class Level(Project):
         self.sprite(name, scaled(PICTURES[model], 4 * CELL), 4 * CELL, centre(cell), scripts, variables, size=25, **record)
 
     def add_goal(self, cell):
-        self.add_thing(FLAG, "goal", cell, [on_setup(go_to_cell(cell))], {"#rotation_z*": 0})
-        scripts = [on_setup(put(ACTION, "eff_stop"), HIDE), on("#won*", SHOW, put(ACTION, "eff_play"), wait(2.4), HIDE)]
+        self.add_thing(FLAG, "goal", cell, [on(SET_UP, go_to_cell(cell))], {"#rotation_z*": 0})
+        scripts = [on(SET_UP, put(ACTION, "eff_stop"), HIDE), on("#won*", SHOW, put(ACTION, "eff_play"), wait(2.4), HIDE)]
         self.add_thing("彩带 Confetti", "eff_confetti", cell, scripts, visible=False)
 
     def add_treasure(self, number, cell):
         model, name = TREASURES[self.cells[cell]]
         self.add_thing(f"{name} {number}", model, cell, [
-            on_setup(go_to_cell(cell), put(MODEL, model), allow("Pickable", True), SHOW),
+            on(SET_UP, go_to_cell(cell), put(MODEL, model), allow("Pickable", True), SHOW),
             hidden(block("challenge_whenbepickedup"), allow("Pickable", False), change(LEFT, -1), play("ding"), act("BePicking", .4),
                    *self.vanish("eff_sparkle"))])
 
     def add_slime(self, number, cell):
         self.add_thing(f"捣蛋鬼 Slime {number}", "slime", cell, [
-            on_setup(go_to_cell(cell), put(MODEL, "slime"), allow("Attackable", True), allow("Overlap", False), allow("Passable", False), SHOW),
+            on(SET_UP, go_to_cell(cell), put(MODEL, "slime"), allow("Attackable", True), allow("Overlap", False), allow("Passable", False), SHOW),
             hidden(block("challenge_whenbeattacked"), allow("Attackable", False), act("UnderAttacking", .5), play("pop"),
                    allow("Overlap", True), allow("Passable", True), *self.vanish("eff_puff")),
             *self.bumps("#in the way*")], {"#rotation_z*": -155})
@@ -94,18 +93,21 @@ class Level(Project):
 
     def add_log(self, cells):
         column = block("operator_random", FROM=cells[0][0] + 1, TO=cells[-1][0] + 1)
-        scripts = [on_setup(go_to(column, cells[0][1] + 1), allow("Overlap", False)), *self.bumps("#in the way*")]
+        scripts = [on(SET_UP, go_to(column, cells[0][1] + 1), allow("Overlap", False)), *self.bumps("#in the way*")]
         self.add_thing(LOG, "log", cells[2], scripts, {"#rotation_z*": 0})
 
     def add_hero(self, model, task, student_scripts):
-        def lose(text): return [say(text), play("oh"), act("Losing", 1.6), *failed()]
+        def lose(text):
+            """The next try is planned on the level as it begins."""
+            return [say(text), play("oh"), act("Losing", 1.8), say(""), tell(SET_UP), wait(.2), *failed()]
+
         start, = self.find("S")
         arrived = block("challenge_istargetingrid", {"CHOOSEGRID_OPTION": "Center"},
                         CHALLENGETARGET_OPTION=menu("challenge_targetoptions", CHALLENGETARGET_OPTION=FLAG))
         win = [tell("#won*"), *passed()]
         self.add_thing(HEROES[model], model, start, [
             *student_scripts,
-            on_setup(go_to_cell(start), face(180)),
+            on(SET_UP, go_to_cell(start), face(180)),
             on_flag(block("control_forever", SUBSTACK=[put("#rotation_z*", block("motion_direction")), wait(0)])),
             on_flag(wait(.3), block("challenge_start"), face(180),
                     either(arrived, [either(equal(variable(LEFT), 0), win, lose("还有宝物没捡呢。\nI left something behind."))],

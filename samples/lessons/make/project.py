@@ -17,12 +17,13 @@ def white_list(allowed):
         values = "".join(f'<value name="{name}"><shadow type="math_number"><field name="NUM">{number}</field></shadow></value>'
                          for name, number in DEFAULTS.get(opcode, {}).items())
         return f'<block type="{opcode}">{values}{TARGET_MENU if opcode == "challenge_istargetingrid" else ""}</block>'
-    return {category: f'<category id="{category}">{"".join(map(palette_block, opcodes))}</category>' for category, opcodes in allowed.items()}
+    lists = {category: f'<category id="{category}">{"".join(map(palette_block, opcodes))}</category>' for category, opcodes in allowed.items()}
+    return {"challenge": '<category id="challenge" hidden="true"></category>', **lists}  # the one category that is shown unless told otherwise
 
 
 def note(task):
     """The task stands in a comment above the student's script."""
-    return {"task": {"blockId": None, "x": 40, "y": 40, "width": 330, "height": 140, "minimized": False, "text": task}} if task else {}
+    return {"task": {"blockId": None, "x": 40, "y": 40, "width": 400, "height": 140, "minimized": False, "text": task}} if task else {}
 
 
 def chime(tones):

@@ -20,6 +20,7 @@ public class WhiteListTests
     [InlineData("""{"bad":"<category><block</category>","motion":"MOTION"}""", "", "", "motion:2")]
     [InlineData("""{"challenge":"MOTION"}""", "challenge", "", "challenge:2")]
     [InlineData("{}", "challenge", "", "challenge")]
+    [InlineData("""{"challenge":"<category hidden='true'></category>"}""", "challenge", "", "")]
     [InlineData("""{"motion":"MOTION"}""", "challenge teacher", "magicblocks_go", Core + " challenge magicblocks")]
     public void Palette_offers_what_the_lesson_and_the_scripts_need(string? file, string modes, string opcodes, string expected)
     {

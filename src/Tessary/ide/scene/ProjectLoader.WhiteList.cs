@@ -52,6 +52,7 @@ internal static partial class ProjectLoader
         if (project.toolboxWhiteListXml is { } xml) palette.whiteListXml = xml;
         if (context.isChallengeMode && (context.isTeacherMode || !palette.whiteList.ContainsKey(ChallengeCategory)))
             palette.whiteList[ChallengeCategory] = null;
+        if (palette.whiteList.GetValueOrDefault(ChallengeCategory) is { Count: 0 }) palette.whiteList.Remove(ChallengeCategory);
         foreach (string id in project.extensionsInfo.extensionIDs)
             if (id != MagicCategory || context.isTeacherMode) palette.AddExtension(id);
         context.whiteList = palette;
@@ -69,12 +70,14 @@ internal static partial class ProjectLoader
         _ => Msg.Message.INVALID,
     }) ?? "";
 
-    /// <summary>The block types of one category; null when it names none and so allows all.</summary>
+    /// <summary>The block types of one category; null when it names none and so allows all, empty when it is marked as hidden.</summary>
     private static HashSet<string>? ReadCategory(string text, Dictionary<string, XmlElement> xml)
     {
         text = ReplaceRegex().Replace(text.Replace("\n", ""), GetDefaultString);
+        var category = Xml.TextToDom(CategoryRegex().Match(text).Value)!;
+        if (XmlUtil.GetAttribute(category, "hidden") == "true") return [];
         HashSet<string>? types = null;
-        foreach (var block in Xml.TextToDom(CategoryRegex().Match(text).Value)!.ChildNodes.OfType<XmlElement>())
+        foreach (var block in category.ChildNodes.OfType<XmlElement>())
         {
             if (XmlUtil.GetAttribute(block, "type") is not { Length: > 0 } type) continue;
             (types ??= []).Add(type);

@@ -8,7 +8,7 @@ namespace Tessary.Lessons;
 internal sealed partial class GameConsts
 {
     /// <summary>Column after column, each from the bottom row up, as the map file has them.</summary>
-    private Span<GridInfo> Cells => _cells.Length == 0 ? [] : MemoryMarshal.CreateSpan(ref _cells[0, 0], _cells.Length);
+    private Span<GridInfo> Cells => GridDic.Length == 0 ? [] : MemoryMarshal.CreateSpan(ref GridDic[0, 0], GridDic.Length);
 
     public JObject ToJson()
     {

@@ -21,11 +21,11 @@ internal sealed partial class GameConsts
         public string Source;
     }
 
-    private GridInfo[,] _cells = new GridInfo[0, 0];
+    private GridInfo[,] GridDic = new GridInfo[0, 0];
 
-    public int XCount => _cells.GetLength(0);
+    public int XCount => GridDic.GetLength(0);
 
-    public int YCount => _cells.GetLength(1);
+    public int YCount => GridDic.GetLength(1);
 
     /// <summary>In stage units; 0 until there is a grid.</summary>
     public int GridSideLength { get; private set; }
@@ -45,7 +45,7 @@ internal sealed partial class GameConsts
             return false;
         }
         GridSideLength = side;
-        _cells = new GridInfo[StageWidth / side, StageHeight / side];
+        GridDic = new GridInfo[StageWidth / side, StageHeight / side];
         foreach (ref var cell in Cells) cell.Source = "";
         return true;
     }
@@ -73,19 +73,19 @@ internal sealed partial class GameConsts
     }
 
     /// <summary>Whether a sprite may step onto an empty cell.</summary>
-    public bool GetGridOverlap(int xIndex, int yIndex) => CheckIndexAvailable(xIndex, yIndex) && _cells[xIndex, yIndex].Overlap;
+    public bool GetGridOverlap(int xIndex, int yIndex) => CheckIndexAvailable(xIndex, yIndex) && GridDic[xIndex, yIndex].Overlap;
 
     /// <summary>Whether a sprite may jump over an empty cell.</summary>
-    public bool GetGridPassable(int xIndex, int yIndex) => CheckIndexAvailable(xIndex, yIndex) && _cells[xIndex, yIndex].Passable;
+    public bool GetGridPassable(int xIndex, int yIndex) => CheckIndexAvailable(xIndex, yIndex) && GridDic[xIndex, yIndex].Passable;
 
     public void SetGridOverlap(int xIndex, int yIndex, bool value)
     {
-        if (CheckIndexAvailable(xIndex, yIndex)) _cells[xIndex, yIndex].Overlap = value;
+        if (CheckIndexAvailable(xIndex, yIndex)) GridDic[xIndex, yIndex].Overlap = value;
     }
 
     public void SetGridPassable(int xIndex, int yIndex, bool value)
     {
-        if (CheckIndexAvailable(xIndex, yIndex)) _cells[xIndex, yIndex].Passable = value;
+        if (CheckIndexAvailable(xIndex, yIndex)) GridDic[xIndex, yIndex].Passable = value;
     }
 
     /// <summary>Gives a cell its kind, and with it who may enter.</summary>
@@ -94,7 +94,7 @@ internal sealed partial class GameConsts
     public void SetGridTip(int xIndex, int yIndex, string tipText, string source)
     {
         if (!Enum.TryParse(tipText, out GridTip tip) || !Enum.IsDefined(tip) || !CheckIndexAvailable(xIndex, yIndex)) return;
-        ref var cell = ref _cells[xIndex, yIndex];
+        ref var cell = ref GridDic[xIndex, yIndex];
         (cell.Tip, cell.Source) = (tip, source);
         if (tip == GridTip.unknown) return;
         cell.Overlap = tip == GridTip.Road;
@@ -102,6 +102,6 @@ internal sealed partial class GameConsts
     }
 
     public string GetGridTip(int xIndex, int yIndex) => CheckIndexAvailable(xIndex, yIndex)
-        ? $"{_cells[xIndex, yIndex].Tip} 使用素材：{_cells[xIndex, yIndex].Source}"
+        ? $"{GridDic[xIndex, yIndex].Tip} 使用素材：{GridDic[xIndex, yIndex].Source}"
         : "_";
 }

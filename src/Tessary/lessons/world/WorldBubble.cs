@@ -10,7 +10,7 @@ internal sealed class WorldBubble(TextBubble source)
 {
     private const float Height = 3, Magnification = 3;
     private const float StageUnitsPerUnit = 190;
-    private const float Hang = 1.1f; // the tail ends so far below the bubble's place, just above a head
+    private const float Hang = 1.35f; // the tail ends so far below the bubble's place, just above a head
     private const float LeastScale = 1.2f, TailInset = 8;
 
     public Vector3 Position { get; private set; }
