@@ -62,7 +62,8 @@ def pip():
 
 def blob(colour, horn):
     body = lathe(colour, [(.34, .01), (.42, .13), (.4, .34), (.3, .54), (.14, .65)], sides=12)
-    horns = group("top", *[lathe(horn, [(.075, 0), (0, .22)], (side * .17, 0, 0), (0, 0, -side * 24), sides=6) for _, side in SIDES], at=(0, .61, 0))
+    horns = group("top", *[lathe(horn, [(.075, 0), (0, .22)], (side * .17, 0, 0), (0, 0, -side * 24), sides=6) for _, side in SIDES],
+                  at=(0, .61, 0))
     mouth = ball(DARK, .075, (0, .21, .405), tall=.55, depth=.4)
     return [shadow(.47), group("body", body, horns, mouth, *eyes(.14, .42, .36))], CHARACTER
 
@@ -79,7 +80,8 @@ def gem():
 
 
 def goal():
-    pad = Node(faces=[(WHITE, circle(.45, .006, 16)), ("#ff6680", circle(.35, .006, 16)), (WHITE, circle(.23, .006, 16)), (GOLD, circle(.12, .006, 12))])
+    pad = Node(faces=[(WHITE, circle(.45, .006, 16)), ("#ff6680", circle(.35, .006, 16)), (WHITE, circle(.23, .006, 16)),
+                      (GOLD, circle(.12, .006, 12))])
     cloth = lathe("#ff5470", [(.24, 0), (0, .62)], (0, 0, 0), (0, 0, 90), sides=4, depth=.12)
     pole = group("pole", lathe(WHITE, [(.035, 0), (.03, 1.3)], sides=6), ball(GOLD, .08, (0, 1.37, 0)),
                  group("cloth", cloth, at=(0, 1.08, 0), turn=(0, 180, 0)), at=(.4, .008, .4))
@@ -116,7 +118,8 @@ def tree():
 
 def pine():
     tiers = [lathe(colour, [(radius, 0), (tip, height)], (0, y, 0))
-             for colour, radius, tip, y, height in (("#37a87c", .45, .2, .2, .38), ("#43b888", .35, .13, .58, .34), ("#55c896", .25, 0, .92, .42))]
+             for colour, radius, tip, y, height in (("#37a87c", .45, .2, .2, .38), ("#43b888", .35, .13, .58, .34),
+                 ("#55c896", .25, 0, .92, .42))]
     return [shadow(.42), lathe(WOOD, [(.1, 0), (.09, .2)], sides=6), *tiers], {}
 
 
@@ -143,7 +146,8 @@ def effect(colours, particle, height, **settings):
     emitters = []
     for i, colour in enumerate(colours):
         emitter = particle(colour)
-        emitter.turn, emitter.extras = (0, 360 * i / len(colours), 0), {"particles": {**settings, "speed": settings["speed"] * (1 - .07 * i)}}
+        emitter.turn, emitter.extras = (0, 360 * i / len(colours),
+                                        0), {"particles": {**settings, "speed": settings["speed"] * (1 - .07 * i)}}
         emitters.append(emitter)
     return [group("emitters", *emitters, at=(0, height, 0))], {}
 
@@ -155,7 +159,8 @@ MODELS = {
     "tree": tree(), "pine": pine(), "flowers": flowers(), "mushroom": mushroom(), "crate": crate(),
     "eff_sparkle": effect([GOLD, WHITE], lambda colour: ball(colour, .1, sides=4, bands=2), .7, count=6, speed=2.6, life=.6, gravity=6),
     "eff_puff": effect([WHITE, "#e4d8ff"], lambda colour: ball(colour, .2, sides=6, bands=3), .2, count=5, speed=1.7, life=.6, gravity=2),
-    "eff_confetti": effect([GOLD, "#ff6680", BLUE, LEAF], lambda colour: box(colour, .16, .02, .1), .9, count=10, speed=4, life=1.5, gravity=6),
+    "eff_confetti": effect([GOLD, "#ff6680", BLUE, LEAF], lambda colour: box(colour, .16, .02, .1), .9, count=10, speed=4, life=1.5,
+                           gravity=6),
 }
 
 os.makedirs(FOLDER, exist_ok=True)

@@ -26,7 +26,8 @@ def cloud_bank(colour):
 
 def tree(x, y, r):
     return (f'<path d="M{x} {y}v{-r * 1.3}" stroke="#9c7456" stroke-width="{r / 3.5:.1f}" stroke-linecap="round"/>'
-            f'<circle cx="{x}" cy="{y - r * 1.8}" r="{r}" fill="#63b97a"/><circle cx="{x - r * .4}" cy="{y - r * 2.1}" r="{r * .42}" fill="#7ccb8f"/>')
+            f'<circle cx="{x}" cy="{y - r * 1.8}" r="{r}" fill="#63b97a"/>'
+            f'<circle cx="{x - r * .4}" cy="{y - r * 2.1}" r="{r * .42}" fill="#7ccb8f"/>')
 
 
 def flower(x, y, pollen):
@@ -35,7 +36,8 @@ def flower(x, y, pollen):
 
 
 HIGH_CLOUDS = clouds((120, 130, 1.2, .6), (480, 96, 1, .85), (660, 140, .6, .7), (880, 168, .8, .9))
-MEADOW = ('<path d="M0 320C140 260 300 280 440 312C600 350 760 250 960 286V540H0Z" fill="#c0e9ac"/>' + tree(740, 312, 20) + tree(900, 304, 28)
+MEADOW = ('<path d="M0 320C140 260 300 280 440 312C600 350 760 250 960 286V540H0Z" fill="#c0e9ac"/>' + tree(740, 312, 20)
+          + tree(900, 304, 28)
           + '<path d="M0 372C180 330 360 346 500 362C660 380 800 346 960 360V540H0Z" fill="#9ddc7a"/>'
           + '<path d="M0 470C200 440 420 480 620 476C760 472 860 452 960 462V540H0Z" fill="#8fd46e"/>'
           + flower(470, 500, "#ff9ec0") + flower(700, 512, "#ffd257") + flower(800, 480, "#ff9ec0") + flower(180, 490, "#ffd257"))

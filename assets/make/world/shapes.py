@@ -62,7 +62,8 @@ def box(colour, width, height, depth, at=(0, 0, 0), turn=(0, 0, 0), top=None):
 
 def cushion(colour, width, height, depth, radius, at=(0, 0, 0), turn=(0, 0, 0), steps=2, top=None):
     """A box with round edges."""
-    rim = [(radius * .75 * (1 - math.sin(a)), radius * .75 * (1 - math.cos(a))) for a in (math.pi / 2 * i / steps for i in range(steps + 1))]
+    rim = [(radius * .75 * (1 - math.sin(a)), radius * .75 * (1 - math.cos(a)))
+           for a in (math.pi / 2 * i / steps for i in range(steps + 1))]
     levels = [rim[0], rim[-1]] + [(inset, height - y) for inset, y in rim[::-1]]
     rings = [oblong(width - 2 * inset, depth - 2 * inset, y, radius - inset, steps) for inset, y in levels]
     return loft(colour, rings, at, turn, top)

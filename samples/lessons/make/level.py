@@ -47,7 +47,8 @@ class Level(Project):
     def grid(self):
         sources = [ground_of(self.cells[x, y]) if (x, y) in self.cells else "" for x in range(COLUMNS) for y in range(ROWS)]
         tips = [{"path": ROAD, "water": OBJECT}.get(source, BACKGROUND) for source in sources]
-        cells = [{"overlap": tip == ROAD, "passable": tip != BACKGROUND, "tip": tip, "source": source} for tip, source in zip(tips, sources)]
+        cells = [{"overlap": tip == ROAD, "passable": tip != BACKGROUND, "tip": tip, "source": source}
+                 for tip, source in zip(tips, sources)]
         return {"x": COLUMNS, "y": ROWS, "gridInfos": cells}
 
     def add_stage(self, scene):
@@ -55,7 +56,8 @@ class Level(Project):
         for (x, y), sign in self.cells.items():
             index, layers = y * MAP_SIDE + x - (COLUMNS - MAP_SIDE) // 2, (ground_of(sign), ON_GRASS.get(sign, ""))
             models[index], models[index + MAP_SIDE ** 2] = layers
-            backdrop += f'<g transform="translate({x * CELL} {(ROWS - 1 - y) * CELL})">{"".join(PICTURES.get(name, "") for name in layers)}</g>'
+            picture = "".join(PICTURES.get(name, "") for name in layers)
+            backdrop += f'<g transform="translate({x * CELL} {(ROWS - 1 - y) * CELL})">{picture}</g>'
         scripts = [on_setup(tell(SET_UP)), on(SET_UP, put(LEFT, len(self.find("cg")))), *self.bumps("#off the path*")]
         self.stage(backdrop, scripts, {"#stage_id*": scene, LEFT: 0}, {"#map*": models}, ChessboardMode=str(CELL))
 
@@ -82,7 +84,8 @@ class Level(Project):
 
     def add_slime(self, number, cell):
         self.add_thing(f"捣蛋鬼 Slime {number}", "slime", cell, [
-            on(SET_UP, go_to_cell(cell), put(MODEL, "slime"), allow("Attackable", True), allow("Overlap", False), allow("Passable", False), SHOW),
+            on(SET_UP, go_to_cell(cell), put(MODEL, "slime"), allow("Attackable", True), allow("Overlap", False),
+               allow("Passable", False), SHOW),
             hidden(block("challenge_whenbeattacked"), allow("Attackable", False), act("UnderAttacking", .5), play("pop"),
                    allow("Overlap", True), allow("Passable", True), *self.vanish("eff_puff")),
             *self.bumps("#in the way*")], {"#rotation_z*": -155})

@@ -8,7 +8,8 @@ NUMBER, TEXT, RATE = 4, 10, 11025
 TUNES = {"ding": (16, 23), "pop": (7, -5), "hooray": (0, 4, 7, 12, 7, 12, 16), "oh": (2, -2, -5)}  # semitones from C
 
 # What a block holds when it is taken from the palette.
-DEFAULTS = {"challenge_movesteps": {"STEPS": 2}, "control_repeat": {"TIMES": 3}, "motion_movesteps": {"STEPS": 10}, "control_wait": {"DURATION": 1}}
+DEFAULTS = {"challenge_movesteps": {"STEPS": 2}, "control_repeat": {"TIMES": 3}, "motion_movesteps": {"STEPS": 10},
+            "control_wait": {"DURATION": 1}}
 TARGET_MENU = '<value name="CHALLENGETARGET_OPTION"><shadow type="challenge_targetoptions"></shadow></value>'
 
 
@@ -17,8 +18,10 @@ def white_list(allowed):
         values = "".join(f'<value name="{name}"><shadow type="math_number"><field name="NUM">{number}</field></shadow></value>'
                          for name, number in DEFAULTS.get(opcode, {}).items())
         return f'<block type="{opcode}">{values}{TARGET_MENU if opcode == "challenge_istargetingrid" else ""}</block>'
-    lists = {category: f'<category id="{category}">{"".join(map(palette_block, opcodes))}</category>' for category, opcodes in allowed.items()}
-    return {"challenge": '<category id="challenge" hidden="true"></category>', **lists}  # the one category that is shown unless told otherwise
+    lists = {category: f'<category id="{category}">{"".join(map(palette_block, opcodes))}</category>'
+             for category, opcodes in allowed.items()}
+    # The one category that is shown unless the list says otherwise.
+    return {"challenge": '<category id="challenge" hidden="true"></category>', **lists}
 
 
 def note(task):
@@ -48,21 +51,25 @@ class Project:
 
     def sprite(self, name, costume, side, place, scripts, variables=None, **record):
         """It belongs to the lesson, and is not among the student's sprites, unless its status is SHOW."""
-        defaults = {"x": place[0], "y": place[1], "visible": True, "size": 100, "direction": 90, "rotationStyle": "don't rotate", "status": "HIDE"}
+        defaults = {"x": place[0], "y": place[1], "visible": True, "size": 100, "direction": 90, "rotationStyle": "don't rotate",
+                    "status": "HIDE"}
         self.target(name, costume, (side, side), scripts, variables or {}, isStage=False, **{**defaults, **record})
 
     def target(self, name, drawing, extent, scripts, variables, **record):
         own = {variable: f"{name}/{variable}" if self.targets else variable for variable in variables}
         blocks = {}
         for i, script in enumerate(scripts):
-            place = {"x": 40 + 900 * (i // 2), "y": (210 if record.get("comments") else 40) + (500 if record.get("comments") else 455) * (i % 2)}
+            place = {"x": 40 + 900 * (i // 2), "y": (210 if record.get("comments") else 40) + 500 * (i % 2)}
             blocks[self.write(script, None, blocks, own)] |= {"topLevel": True, **place}
         svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{extent[0]}" height="{extent[1]}">{drawing}</svg>'
-        costume = {**self.asset(name, svg.encode(), "svg"), "bitmapResolution": 1, "rotationCenterX": extent[0] / 2, "rotationCenterY": extent[1] / 2}
+        costume = {**self.asset(name, svg.encode(), "svg"), "bitmapResolution": 1, "rotationCenterX": extent[0] / 2,
+                   "rotationCenterY": extent[1] / 2}
         played = sorted({each["fields"]["SOUND_MENU"][0] for each in blocks.values() if "SOUND_MENU" in each["fields"]})
-        sounds = [{**self.asset(tune, data, "wav"), "rate": RATE, "sampleCount": (len(data) - 44) // 2} for tune in played for data in [chime(TUNES[tune])]]
+        sounds = [{**self.asset(tune, data, "wav"), "rate": RATE, "sampleCount": (len(data) - 44) // 2} for tune in played
+                  for data in [chime(TUNES[tune])]]
         self.targets.append({"name": name, "variables": {own[key]: [key, value] for key, value in variables.items()}, "blocks": blocks,
-                             "costumes": [costume], "currentCostume": 0, "sounds": sounds, "volume": 100, "layerOrder": len(self.targets), **record})
+                             "costumes": [costume], "currentCostume": 0, "sounds": sounds, "volume": 100, "layerOrder": len(self.targets),
+                                 **record})
 
     def asset(self, name, data, extension):
         digest = hashlib.md5(data).hexdigest()
@@ -90,7 +97,8 @@ class Project:
         return [1, id] if value.shadow else [2, id] if name == "CONDITION" else [3, id, [TEXT, ""]]
 
     def save(self, name):
-        document = {"targets": self.targets, "monitors": [], "extensions": ["magicblocks"], "meta": {"semver": "3.0.0", "vm": "0.2.0", "agent": "Tessary"}}
+        document = {"targets": self.targets, "monitors": [], "extensions": ["magicblocks"],
+                    "meta": {"semver": "3.0.0", "vm": "0.2.0", "agent": "Tessary"}}
         path = os.path.join(FOLDER, name + ".sb3")
         os.makedirs(os.path.dirname(path), exist_ok=True)
         with zipfile.ZipFile(path, "w") as archive:

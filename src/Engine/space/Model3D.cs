@@ -40,7 +40,9 @@ public sealed class Model3D
     private Node3D Copy(Node source, List<(int, Node3D)> joints)
     {
         Mesh3D? mesh = source.Mesh is null ? null : _meshes[source.Mesh.LogicalIndex];
-        var node = source.Extras?["particles"] is { } particles ? MakeEmitter(source.Name, mesh, particles) : new(source.Name) { Mesh = mesh };
+        var node = source.Extras?["particles"] is { } particles
+            ? MakeEmitter(source.Name, mesh, particles)
+            : new(source.Name) { Mesh = mesh };
         var rest = source.LocalTransform.GetDecomposed();
         Mirrored(rest.Translation, rest.Rotation, rest.Scale).ApplyTo(node);
         if (_joints.Contains(source)) joints.Add((source.LogicalIndex, node));
@@ -73,7 +75,8 @@ public sealed class Model3D
             place?.GetPoint(time) ?? rest.Translation, turn?.GetPoint(time) ?? rest.Rotation, size?.GetPoint(time) ?? rest.Scale);
     }
 
-    private static Pose3D Mirrored(Vector3 place, Quaternion turn, Vector3 size) => new(place * Mirror, new(turn.X, -turn.Y, -turn.Z, turn.W), size);
+    private static Pose3D Mirrored(Vector3 place, Quaternion turn, Vector3 size) =>
+        new(place * Mirror, new(turn.X, -turn.Y, -turn.Z, turn.W), size);
 
     private static Mesh3D ReadMesh(Mesh mesh)
     {
@@ -82,8 +85,9 @@ public sealed class Model3D
         foreach (var primitive in mesh.Primitives)
         {
             var places = primitive.GetVertexAccessor("POSITION").AsVector3Array();
+            SKColor colour = ColourOf(primitive.Material);
             foreach (var (corners, normal) in Polygons(primitive, places))
-                faces.Add(new([.. corners.Select(corner => Number(places[corner] * Mirror))], normal * Mirror, ColourOf(primitive.Material)));
+                faces.Add(new([.. corners.Select(corner => Number(places[corner] * Mirror))], normal * Mirror, colour));
         }
         return new Mesh3D([.. points], [.. faces]);
 
@@ -101,7 +105,8 @@ public sealed class Model3D
         foreach (var (a, b, c) in primitive.GetTriangleIndices())
         {
             var normal = Vector3.Normalize(Vector3.Cross(places[b] - places[a], places[c] - places[a]));
-            bool goesOn = polygons is [.., var last] && (last.Corners[0], last.Corners[^1]) == (a, b) && Vector3.Dot(last.Normal, normal) > 0.999f;
+            bool goesOn = polygons is [.., var last] && (last.Corners[0], last.Corners[^1]) == (a, b)
+                && Vector3.Dot(last.Normal, normal) > 0.999f;
             if (goesOn) polygons[^1].Corners.Add(c);
             else polygons.Add(([a, b, c], normal));
         }

@@ -31,7 +31,8 @@ public class World3DTests
             for (int x = 0; x < Side; x += 3)
             {
                 // At edges, colours mix.
-                string?[] around = [.. Enumerable.Range(0, 9).Select(i => NameAt(new(x - 1 + i % 3 * 1.5f, y - 1 + i / 3 * 1.5f))).Distinct()];
+                var nearby = Enumerable.Range(0, 9).Select(i => new Vector2(x - 1 + i % 3 * 1.5f, y - 1 + i / 3 * 1.5f));
+                string?[] around = [.. nearby.Select(NameAt).Distinct()];
                 SKColor seen = picture.GetPixel(x, y);
                 int channels = (seen.Red > 99 ? 1 : 0) + (seen.Green > 99 ? 2 : 0) + (seen.Blue > 99 ? 4 : 0);
                 if (around is [var name]) Assert.Equal((x, y, name ?? "0"), (x, y, $"{channels}"));
@@ -47,7 +48,8 @@ public class World3DTests
     public void Faces_between_blocks_are_drawn_only_when_a_neighbour_is_gone()
     {
         using var world = new World3D();
-        for (int i = 0; i < 27; i++) world.Root.Add(Box(1, new Vector3(i % 3, i / 9, i / 3 % 3) + new Vector3(0.5f), Vector3.One)).IsScenery = true;
+        for (int i = 0; i < 27; i++)
+            world.Root.Add(Box(1, new Vector3(i % 3, i / 9, i / 3 % 3) + new Vector3(0.5f), Vector3.One)).IsScenery = true;
         Draw(world, new(35, -45, 0));
         Assert.Equal(27, world.FacesDrawn);
 

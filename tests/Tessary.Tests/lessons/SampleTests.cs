@@ -43,6 +43,16 @@ public sealed class SampleTests
         }
     }
 
+    [Theory]
+    [InlineData("magicblocks_magicGoNextWithInfo(INFO=done_3_0_0_gold)", true)]
+    [InlineData("procedures_next_study", true)]
+    [InlineData("magicblocks_magicNoticePassFailWithInfo(INFO=too far)", false)]
+    public void Without_a_host_the_other_endings_are_told_too(string block, bool isPassed)
+    {
+        using var program = SampleLesson.AsStudent("1");
+        Assert.Equal((isPassed ? Texts.LessonPassed : Texts.LessonFailed).In(Locale.LocaleLanguage.en), program.Try("flag " + block));
+    }
+
     [Fact]
     public void A_students_lesson_asks_for_its_file_first()
     {

@@ -35,17 +35,20 @@ internal sealed partial class GameConsts
 
     private bool IsSideView => CurrentCameraMode == CameraModeEnum.SideView;
 
-    public static void OnMapChanged(int index, MapInfo? info, MapAction action) => Simulation3DMap.OnChangeMapData(index, info, action).Forget();
+    public static void OnMapChanged(int index, MapInfo? info, MapAction action) =>
+        Simulation3DMap.OnChangeMapData(index, info, action).Forget();
 
     public static void ClearMap() => Simulation3DMap.ClearMapData();
 
     public void SetStage(Target? stage) => _stage = stage;
 
-    public Vector3 TransformTargetPosition(RenderedTarget3D target) => Arrange((float)target.X, (float)target.Y, target.GetVariableFloat(Z, 0));
+    public Vector3 TransformTargetPosition(RenderedTarget3D target) =>
+        Arrange((float)target.X, (float)target.Y, target.GetVariableFloat(Z, 0));
 
     public Vector3 TransformTargetRotaion(RenderedTarget3D target)
     {
-        var (x, y, z) = (target.GetVariableFloat(RotationX, 0), target.GetVariableFloat(RotationY, 0), target.GetVariableFloat(RotationZ, 0));
+        float x = target.GetVariableFloat(RotationX, 0), y = target.GetVariableFloat(RotationY, 0);
+        float z = target.GetVariableFloat(RotationZ, 0);
         return IsSideView ? new(x, y + 180, z - 90) : new(x, z, y);
     }
 
@@ -68,8 +71,8 @@ internal sealed partial class GameConsts
         name.Length == 0 ? null : new(name, GetPositionFromIndex(index), new(0, IsSideView ? 90 : 0, 0), Vector3.One);
 
     /// <summary>Null for a project without a map.</summary>
-    public MapInfo?[]? InitMap() =>
-        _stage?.GetVariable(Map, Variable.LIST_TYPE)?.value.ListValue?.Select((item, index) => MakeMapInfo(item.StringValue, index)).ToArray();
+    public MapInfo?[]? InitMap() => _stage?.GetVariable(Map, Variable.LIST_TYPE)?.value.ListValue
+        ?.Select((item, index) => MakeMapInfo(item.StringValue, index)).ToArray();
 
     /// <summary>The stage is the floor of the scene, or seen from the side its back wall.</summary>
     private Vector3 Arrange(float x, float y, float offStage) => IsSideView ? new(x, y, -offStage) : new(x, offStage, y);

@@ -20,7 +20,8 @@ internal sealed class TouchInputWrapper(InputState input) : IInputWrapper
 
     public bool IsButtonUp(int buttonId) => !input.IsButtonHeld(0);
 
-    public Vector2 GetButtonPosition(int buttonId) => input.IsButtonHeld(0) || input.ButtonWentUp(0) ? new(input.PointerX, input.PointerY) : default;
+    public Vector2 GetButtonPosition(int buttonId) =>
+        input.IsButtonHeld(0) || input.ButtonWentUp(0) ? new(input.PointerX, input.PointerY) : default;
 }
 
 /// <summary>The mouse: a button is down or up only in the frame in which it changes.</summary>

@@ -51,7 +51,7 @@ internal sealed class OutlineAndGlowEffect(SimulationScene scene) : Component
         var before = (glow.Opacity, outline.Opacity);
         float seconds = (float)scene.Loop.DeltaSeconds;
         if (UseGlow && mGlowCount < MaxGlowCount) Pulse(seconds);
-        else (glow.Opacity, outline.Opacity) = (MathF.Max(0, MathF.Min(glow.Opacity, glow.MaxOpacity) - FadeRate * seconds), outline.MaxOpacity);
+        else (glow.Opacity, outline.Opacity) = (Math.Clamp(glow.Opacity - FadeRate * seconds, 0, glow.MaxOpacity), outline.MaxOpacity);
         if (before != (glow.Opacity, outline.Opacity)) Redraw();
     }
 

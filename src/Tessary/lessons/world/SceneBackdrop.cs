@@ -10,7 +10,8 @@ internal sealed class SceneBackdrop(string sceneName) : IDisposable
 
     private SKImage? _scaled;
 
-    public static IEnumerable<string> Names => Resources.Default.PathsIn(Folder).Select(path => Path.ChangeExtension(path[(Folder.Length + 1)..], null));
+    public static IEnumerable<string> Names =>
+        Resources.Default.PathsIn(Folder).Select(path => Path.ChangeExtension(path[(Folder.Length + 1)..], null));
 
     /// <summary>Covers all of the canvas that can be drawn on.</summary>
     public void Draw(SKCanvas canvas)

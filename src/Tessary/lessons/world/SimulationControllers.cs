@@ -36,7 +36,8 @@ internal class SimulationController(Node3D model) : ISimulationController
     {
         RenderedTarget3D target = item.target3D;
         Vector3 before = Transform.Position, goal = Simulation3DMap.Convert2DTo3DPosition(target.Position3D);
-        Transform.Position = Vector3.Distance(before, goal) < Arrived ? goal : Vector3.Lerp(before, goal, SimulationDefine.FixedStep * TurnSpeed);
+        bool hasArrived = Vector3.Distance(before, goal) < Arrived;
+        Transform.Position = hasArrived ? goal : Vector3.Lerp(before, goal, SimulationDefine.FixedStep * TurnSpeed);
         Transform.IsActive = target.visible;
         Transform.Rotation = Node3D.Euler(target.Rotaion3D);
         Transform.Scale = target.Scale3D;

@@ -8,7 +8,7 @@ using Tessary.VM;
 
 namespace Tessary.Simulation3D;
 
-/// <summary>The surroundings of a lesson: a picture that fills the window, and in front of it the world of models with its camera.</summary>
+/// <summary>The surroundings of a lesson: a picture that fills the window, and the world of models in front of it.</summary>
 internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Component, IStageWorld
 {
     public const string DefaultName = "IDE3D", LevelPrefix = "zedavuz/";
@@ -71,7 +71,8 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
         Aim(StagePlace);
         Vector2 pointer = new(loop.Input.PointerX, loop.Input.PointerY);
         if (pointer != _lastActivity.Pointer || Context.blockRunner.IsRunning) _lastActivity = (pointer, loop.Clock.Now);
-        if (loop.Clock.Now - _lastActivity.Time < RestAfterSeconds && !Context.blockRunner.IsFrozen) World.Advance((float)loop.DeltaSeconds);
+        bool isWatched = loop.Clock.Now - _lastActivity.Time < RestAfterSeconds;
+        if (isWatched && !Context.blockRunner.IsFrozen) World.Advance((float)loop.DeltaSeconds);
     }
 
     public void Draw(SKCanvas canvas, SKRect stage)

@@ -19,6 +19,7 @@ internal sealed class StandInHost(SceneHost scenes, Action leave)
         IDEProxy.ShowWindowAsyncProxy = null;
         IDEProxy.SendNotificationProxy = OnNotification;
         IDEProxy.HandleNotification = number => OnResult((IDEProxy.IDENotification)number);
+        IDEProxy.NextChapterListener = _ => OnResult(IDEProxy.IDENotification.ResultPass);
     }
 
     private void OnIdeEntered()
@@ -44,6 +45,7 @@ internal sealed class StandInHost(SceneHost scenes, Action leave)
     private void OnNotification(string name, object? body, string? type)
     {
         if (name == "IDE_QUIT_FROM_ERR") leave();
+        if (name == "IDE_PASS_FAIL_WITH_INFO") OnResult(IDEProxy.IDENotification.ResultFail);
         bool startsOver = name == "SWITCH_COURSE_VIEW" && type == "loading";
         if (startsOver && _lessonFile is not null) (Context.isOpenLocal, Context.projectLocalPath) = (true, _lessonFile);
     }
