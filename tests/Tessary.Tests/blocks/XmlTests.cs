@@ -85,22 +85,20 @@ public class XmlTests
     {
         using var target = new TestTarget();
         using var loop = new TestLoop(8, 8);
-        var xml = Xml.TextToDom("<xml>" + string.Concat(Enumerable.Repeat("<block type='motion_movesteps'/>", 3)) + "</xml>")!;
-        var before = Xml.awaitStep;
+        const string Script = "<block type='control_forever'><statement name='SUBSTACK'><block type='looks_show'>"
+            + "<next><block type='looks_hide'/></next></block></statement></block>";
+        var xml = Xml.TextToDom($"<xml>{Script}{Script}{Script}</xml>")!;
         Xml.awaitStep = -1;
-        try
+        var loading = Xml.DomToWorkspaceAsync(xml, target.Workspace);
+        var counts = new List<int>();
+        for (; !loading.IsCompleted && counts.Count < 50; loop.Step())
         {
-            var loading = Xml.DomToWorkspaceAsync(xml, target.Workspace);
-            var counts = new List<int>();
-            for (; !loading.IsCompleted && counts.Count < 9; loop.Step()) counts.Add(target.Workspace.topBlocks.Count);
-            Assert.Equal([0, 1, 2], counts.Distinct());
-            Assert.True(loading.IsCompleted);
-            Assert.Equal(await loading, target.Workspace.topBlocks.Select(block => block.Id));
+            counts.Add(target.Workspace.blockDB.Count);
+            Assert.True(Events.IsEnabled() && Events.group == null);
         }
-        finally
-        {
-            Xml.awaitStep = before;
-        }
+        Assert.Equal(Enumerable.Range(1, 9), counts.Distinct()); // it pauses inside a script too
+        Assert.True(loading.IsCompleted);
+        Assert.Equal(await loading, target.Workspace.topBlocks.Select(block => block.Id));
         target.New("motion_movesteps"); // a step of its own
         target.Workspace.Undo(false);
         Assert.Equal(3, target.Workspace.topBlocks.Count);

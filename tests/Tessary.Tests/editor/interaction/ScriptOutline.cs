@@ -26,7 +26,8 @@ internal static class ScriptOutline
             for (BlockSkeleton block; id != null; id = block.next)
             {
                 block = store.getBlock(id)!;
-                text.Append($" {block.Opcode}{block.mutation?.proccode}{block.comment?.text}");
+                text.Append($" {block.Opcode}{block.mutation?.proccode}");
+                if (block.comment is { } comment) text.Append($" {comment.text} at {comment.x},{comment.y}");
                 foreach (var field in block.fields.Values) text.Append($" {field.fieldName}={field.fieldData}");
                 if (block.Opcode == Constants.PROCEDURES_PROTOTYPE_BLOCK_TYPE) continue; // its arguments follow from its code
                 foreach (var input in block.inputs.Values.Where(input => input.block != null).OrderBy(input => input.name,

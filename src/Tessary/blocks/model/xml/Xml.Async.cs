@@ -8,7 +8,7 @@ namespace Tessary.Blockwork;
 internal static partial class Xml
 {
     /// <summary>Seconds of loading before the next frame gets its turn.</summary>
-    public static float awaitStep = 0.015f;
+    public static float awaitStep { get => Turn.Seconds; set => Turn.Seconds = value; }
 
     /// <summary>
     /// As <see cref="DomToWorkspace"/>, over as many frames as it takes. Nobody else may change the workspace meanwhile.
@@ -20,42 +20,70 @@ internal static partial class Xml
         // Other edits of the same frames are steps of their own.
         var group = string.IsNullOrEmpty(Events.group) ? Uid.GenUid() : Events.group;
         using var still = StopResizing(workspace);
-        SceneState.Of<LoadingTurn>().Begin();
+        Turn.Begin();
         foreach (var child in ChildrenOf(xml))
         {
-            await SceneState.Of<LoadingTurn>().YieldIfSpent(cancel);
-            using var together = Events.InGroup(group);
-            load.Read(child);
+            using (Events.InGroup(group))
+            {
+                if (!load.Sift(child)) continue;
+            }
+
+            try
+            {
+                var known = workspace.GetAllVariables();
+                Block block = await ReadInTurns(new(child, workspace, withViews: true), cancel);
+                using (Events.InGroup(group)) load.Place(Announce(block, workspace, known), child);
+            }
+            catch (Exception e) when (e is not (OutOfMemoryException or OperationCanceledException))
+            {
+                load.LeaveOut(e);
+            }
         }
         load.Finish(shouldPositionToStart);
         return load.newBlockIds;
     }
 
-    /// <summary>As <see cref="DomToBlock"/>, in the next frame if this one has had its share of loading.</summary>
+    /// <summary>As <see cref="DomToBlock"/>, over as many frames as it takes.</summary>
     public static async Task<Block> DomToBlockAsync(XmlNode xmlBlock, Workspace workspace, CancellationToken cancel = default)
     {
-        await SceneState.Of<LoadingTurn>().YieldIfSpent(cancel);
-        return DomToBlock(xmlBlock, workspace);
+        var known = workspace.GetAllVariables();
+        return Announce(await ReadInTurns(new(xmlBlock, workspace, withViews: true), cancel), workspace, known);
     }
 
     /// <summary>The same for <see cref="DomToBlockHeadless"/>.</summary>
-    public static async Task<Block> DomToBlockHeadlessAsync(XmlNode xmlBlock, Workspace workspace, CancellationToken cancel = default)
+    public static Task<Block> DomToBlockHeadlessAsync(XmlNode xmlBlock, Workspace workspace, CancellationToken cancel = default) =>
+        ReadInTurns(new(xmlBlock, workspace, withViews: false), cancel);
+
+    private static LoadingTurn Turn => SceneState.Of<LoadingTurn>();
+
+    /// <summary>Between the turns events are on. A script whose reading is cancelled leaves nothing behind.</summary>
+    private static async Task<Block> ReadInTurns(ScriptReader reader, CancellationToken cancel)
     {
-        await SceneState.Of<LoadingTurn>().YieldIfSpent(cancel);
-        return DomToBlockHeadless(xmlBlock, workspace);
+        try
+        {
+            while (!reader.Read(Turn.IsSpent))
+            {
+                await Wait.NextFrame(cancel);
+                Turn.Begin();
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            reader.Abandon();
+            throw;
+        }
+
+        return reader.Top;
     }
 
     private sealed class LoadingTurn
     {
         private long curAwait = Stopwatch.GetTimestamp();
 
+        public float Seconds { get; set; } = 0.015f;
+
         public void Begin() => curAwait = Stopwatch.GetTimestamp();
 
-        public async Task YieldIfSpent(CancellationToken cancel)
-        {
-            if (Stopwatch.GetElapsedTime(curAwait).TotalSeconds <= awaitStep) return;
-            await Wait.NextFrame(cancel);
-            Begin();
-        }
+        public bool IsSpent() => Stopwatch.GetElapsedTime(curAwait).TotalSeconds > Seconds;
     }
 }

@@ -9,107 +9,52 @@ internal static partial class Xml
     /// <summary>Builds every block without a view.</summary>
     public static bool ForceHideBlockView { get => Now.ForceHideBlockView; set => Now.ForceHideBlockView = value; }
 
-    /// <summary>Builds a script and then tells of it and of the variables it brought along.</summary>
+    /// <summary>Builds a script, and then raises the events for it and for the variables it brought along.</summary>
     public static Block DomToBlock(XmlNode xmlBlock, Workspace workspace)
     {
-        var tells = Events.IsEnabled();
-        var known = tells ? workspace.GetAllVariables() : [];
-        var block = BuildQuietly(xmlBlock, workspace);
-        if (!tells) return block;
+        var known = Events.IsEnabled() ? workspace.GetAllVariables() : [];
+        var reader = new ScriptReader(xmlBlock, workspace, withViews: true);
+        reader.Read();
+        return Announce(reader.Top, workspace, known);
+    }
+
+    /// <summary>Builds a block with everything in and below it, without views and events.</summary>
+    public static Block DomToBlockHeadless(XmlNode xmlBlock, Workspace workspace, string? blockId = null)
+    {
+        var reader = new ScriptReader(xmlBlock, workspace, withViews: false, blockId);
+        reader.Read();
+        return reader.Top;
+    }
+
+    /// <param name="known">The variables that were there before the block.</param>
+    private static Block Announce(Block block, Workspace workspace, List<IVariableModel> known)
+    {
+        if (!Events.IsEnabled()) return block;
         foreach (var variable in Variables.getAddedVariables(workspace, known)) Events.Fire(new EventsVarCreate(variable));
         Events.Fire(new EventsBlockCreate(block));
         return block;
     }
 
-    private static Block BuildQuietly(XmlNode xmlBlock, Workspace workspace)
+    private static void ReadPart(Block block, XmlElement part)
     {
-        using var quiet = Events.Off("xml dom to block");
-        var standing = workspace.topBlocks.Count;
-        try
+        switch (part.Name.ToLowerInvariant())
         {
-            var block = DomToBlockHeadless(xmlBlock, workspace);
-            var descendants = block.GetDescendants(false);
-            for (var i = descendants.Count - 1; i >= 0; i--) descendants[i].InitView();
-            return block;
+            case "mutation":
+                block.blockMixin?.DomToMutation(part, block.IsHaveUI);
+                break;
+            case "field" or "title":
+                DomToField(block, XmlUtil.GetAttribute(part, "name"), part);
+                break;
+            case "comment":
+                ReadComment(block, part);
+                break;
+            case "data":
+                block.data = XmlUtil.TextContent(part);
+                break;
+            default:
+                BlockLog.Warn($"{part.ParentNode?.OuterXml} Ignoring unknown tag: {part.Name}");
+                break;
         }
-        catch
-        {
-            // The fragments would pass for scripts. The project keeps what they were read from.
-            using var kept = workspace.Scripts.Pause();
-            while (workspace.topBlocks.Count > standing) workspace.topBlocks[^1].Dispose();
-            throw;
-        }
-    }
-
-    /// <summary>Builds a block with everything in and below it, and tells nobody.</summary>
-    public static Block DomToBlockHeadless(XmlNode xmlBlock, Workspace workspace, string? blockId = null)
-    {
-        // A stack may be thousands of blocks long: only what lies inside a block is left to recursion.
-        var stack = new List<(Block Block, bool IsShadow)>();
-        for (XmlNode? at = xmlBlock, below; at != null; at = below)
-        {
-            var block = BuildAlone(at, workspace, stack.Count == 0 ? blockId : null, out below);
-            stack.Add((block, IsNamed(at, "shadow")));
-        }
-        for (var i = stack.Count - 2; i >= 0; i--)
-            if (stack[i].Block.nextConnection is { } next && stack[i + 1].Block.previousConnection is { } previous)
-                next.Connect(previous, false);
-        foreach (var (block, isShadow) in stack)
-            if (isShadow)
-                block.SetShadow(true);
-        return stack[0].Block;
-    }
-
-    private static Block BuildAlone(XmlNode xmlBlock, Workspace workspace, string? blockId, out XmlNode? below)
-    {
-        below = null;
-        var type = XmlUtil.GetAttribute(xmlBlock, "type");
-        if (type == null) BlockLog.Warn("Block type unspecified: " + xmlBlock.OuterXml);
-        var hasView = !ForceHideBlockView && bool.Parse(XmlUtil.GetAttribute(xmlBlock, "hasView", "true")!);
-        var block = workspace.NewBlock(type, blockId ?? XmlUtil.GetAttribute(xmlBlock, "id"), false, hasView);
-        foreach (var part in ChildrenOf(xmlBlock))
-        {
-            var name = XmlUtil.GetAttribute(part, "name");
-            switch (part.Name.ToLowerInvariant())
-            {
-                case "mutation":
-                    block.blockMixin?.DomToMutation((XmlElement)part, block.IsHaveUI);
-                    break;
-                case "field" or "title":
-                    DomToField(block, name, part);
-                    break;
-                case "comment":
-                    ReadComment(block, part);
-                    break;
-                case "data":
-                    block.data = XmlUtil.TextContent(part);
-                    break;
-                case "value" or "statement":
-                    if (block.GetInput(name)?.connection is { } socket) Plug(socket, part, workspace);
-                    else BlockLog.Warn($"Ignoring non-existent input {name} in block {type} with xml {part.OuterXml}");
-                    break;
-                case "next":
-                    var (inner, shadow) = BlocksIn(part);
-                    if (shadow != null) block.nextConnection?.SetShadowDom(shadow);
-                    below = inner ?? shadow;
-                    break;
-                default:
-                    BlockLog.Warn($"{xmlBlock.OuterXml} Ignoring unknown tag: {part.Name}");
-                    break;
-            }
-        }
-        ReadFlags(block, xmlBlock);
-        return block;
-    }
-
-    private static void Plug(Connection socket, XmlNode part, Workspace workspace)
-    {
-        var (inner, shadow) = BlocksIn(part);
-        if (shadow != null) socket.SetShadowDom(inner == null ? shadow : WithId(shadow));
-        if ((inner ?? shadow) is not { } element) return;
-        var child = DomToBlockHeadless(element, workspace);
-        if (child.outputConnection != null) socket.Connect(child.outputConnection, true);
-        else if (child.previousConnection != null) socket.Connect(child.previousConnection, false);
     }
 
     /// <summary>A covered shadow is known by its id, in the script store too. Copies come without one.</summary>

@@ -16,9 +16,39 @@ internal static partial class Xml
         var load = new WorkspaceLoad(workspace);
         using var group = Events.Grouped();
         using var still = StopResizing(workspace);
-        foreach (var child in ChildrenOf(xml)) load.Read(child);
+        foreach (var child in ChildrenOf(xml))
+        {
+            if (!load.Sift(child)) continue;
+            try
+            {
+                load.Place(DomToBlock(child, workspace), child);
+            }
+            catch (Exception e) when (e is not OutOfMemoryException)
+            {
+                load.LeaveOut(e);
+            }
+        }
         load.Finish(shouldPositionToStart);
         return load.newBlockIds;
+    }
+
+    public static List<string> AppendDomToWorkspace(XmlNode xml, Workspace workspace) => DomToWorkspace(xml, workspace);
+
+    /// <param name="id">With one, nothing is cleared or loaded, and the result is null.</param>
+    public static List<string>? ClearWorkspaceAndLoadFromXml(XmlNode xml, WorkspaceSVG workspace, string? id = null)
+    {
+        workspace.SetToolboxRefreshEnabled(false);
+        try
+        {
+            if (id != null) return null;
+            workspace.Clear();
+            return DomToWorkspace(xml, workspace);
+        }
+        finally
+        {
+            workspace.SetResizesEnabled(true);
+            workspace.SetToolboxRefreshEnabled(true);
+        }
     }
 
     public static void DomToVariables(XmlNode xmlVariables, Workspace workspace)
@@ -55,7 +85,8 @@ internal static partial class Xml
 
         public readonly List<string> newBlockIds = [];
 
-        public void Read(XmlElement child)
+        /// <summary>Reads variables and comments itself. True for a script, which the caller is to build.</summary>
+        public bool Sift(XmlElement child)
         {
             switch (child.Name.ToLowerInvariant())
             {
@@ -65,8 +96,7 @@ internal static partial class Xml
                     break;
                 case "block" or "shadow":
                     variablesFirst = false;
-                    if (IsKnown(child)) Add(child);
-                    break;
+                    return IsKnown(child);
                 case "comment":
                     WorkspaceComment.FromXml(child, workspace);
                     break;
@@ -79,22 +109,20 @@ internal static partial class Xml
                     DomToVariables(child, workspace);
                     break;
             }
+            return false;
         }
 
-        private void Add(XmlElement script)
+        public void Place(Block block, XmlElement script)
         {
-            try
-            {
-                var block = DomToBlock(script, workspace);
-                newBlockIds.Add(block.Id);
-                if (ReadWhole(script, "x") is { } x && ReadWhole(script, "y") is { } y) block.MoveBy(x, y);
-                (block as BlockSvg)?.SettleComments();
-            }
-            catch (Exception e) when (e is not OutOfMemoryException)
-            {
-                BlockLog.Warn($"Script left out: {e.Message}");
-                failure ??= e;
-            }
+            newBlockIds.Add(block.Id);
+            if (ReadWhole(script, "x") is { } x && ReadWhole(script, "y") is { } y) block.MoveBy(x, y);
+            (block as BlockSvg)?.SettleComments();
+        }
+
+        public void LeaveOut(Exception e)
+        {
+            BlockLog.Warn($"Script left out: {e.Message}");
+            failure ??= e;
         }
 
         public void Finish(bool shouldPositionToStart)

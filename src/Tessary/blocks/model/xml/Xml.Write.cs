@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using System.Xml;
 using static Tessary.Blockwork.Constants;
 
@@ -155,6 +156,27 @@ internal static partial class Xml
             XmlUtil.SetAttribute(dom, "minimized", comment.IsMinimized().ToString());
         }
         element.AppendChild(dom);
+    }
+
+    /// <summary>Takes the blocks below a block out of its element.</summary>
+    public static void DeleteNext(XmlNode xmlBlock)
+    {
+        if (ChildrenOf(xmlBlock).FirstOrDefault(child => IsNamed(child, "next")) is { } next) xmlBlock.RemoveChild(next);
+    }
+
+    /// <summary>For people to read: each tag on a line of its own, and elements that hold only text on one.</summary>
+    public static string DomToPrettyText(XmlNode dom)
+    {
+        var lines = new List<string>();
+        var depth = 0;
+        foreach (var piece in DomToText(dom).Split('<').Skip(1))
+        {
+            var closes = piece.StartsWith('/');
+            if (closes) depth = Math.Max(0, depth - 1);
+            lines.Add(new string(' ', 2 * depth) + "<" + piece);
+            if (!closes && !piece.EndsWith("/>", StringComparison.Ordinal)) depth++;
+        }
+        return Regex.Replace(string.Join('\n', lines), @"(<(\w+)\b[^>]*>[^\n]*)\n *</\2>", "$1</$2>");
     }
 
     /// <summary>Halves go to the even neighbour.</summary>
