@@ -80,12 +80,29 @@ internal static partial class Utils
         return Texture.FromPixmap(source);
     }
 
+    /// <summary>For debugging: writes a picture, named after the time, into the program's data folder.</summary>
+    public static void SaveRenderTargetToPng(SKSurface renderTarget)
+    {
+        using Texture texture = ReadRenderTarget(renderTarget);
+        WritePng(texture, ProgramFolders.UserData("Tessary"));
+    }
+
+    /// <summary>The same into the working folder.</summary>
+    public static void SaveTextureToPng(Texture texture) => WritePng(texture, ".");
+
     /// <summary>Opaque black.</summary>
     public static Texture Create1x1Texture()
     {
         Texture texture = new(1, 1);
         texture.WritePixels([new Rgba(0, 0, 0, 255)]);
         return texture;
+    }
+
+    private static void WritePng(Texture texture, string folder)
+    {
+        DateTime now = DateTime.Now;
+        Directory.CreateDirectory(folder);
+        File.WriteAllBytes(Path.Combine(folder, $"rt_{now.Hour}_{now.Minute}_{now.Millisecond}.png"), ImageCodec.EncodePng(texture));
     }
 
     private static VisualElement Instantiate(string document) =>

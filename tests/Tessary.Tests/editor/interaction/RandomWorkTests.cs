@@ -84,12 +84,15 @@ public sealed class RandomWorkTests : IDisposable
         List<BlockSvg> inReach = [.. Workspace.GetAllBlocks(true).Cast<BlockSvg>().Where(block => IsOnScripts(_editor.Grip(block)))];
         if (inReach.Count == 0) return UseMenu(AnywhereOnScripts());
         BlockSvg block = Any(inReach);
+        if (kind < 48 && Workspace.topComments.Count > 0) return UseComment(Any(Workspace.topComments));
         if (kind < 76) return Drop(_editor.Lift(block));
         if (kind < 84) return UseMenu(_editor.Grip(block));
         if (kind < 91) return TypeInto(inReach);
 
         _editor.Tap(block);
-        return $"tap {block.realtype}, " + Press(Any<Key[]>([[Key.Delete], [Key.LeftControl, Key.X], [Key.LeftControl, Key.C]]));
+        string keys = Press(Any<Key[]>([[Key.Delete], [Key.LeftControl, Key.X], [Key.LeftControl, Key.C]]));
+        _editor.Keys(Key.Escape); // the tap may have opened a field
+        return $"tap {block.realtype}, {keys}";
     }
 
     private BlockSvg Offered()
@@ -137,6 +140,20 @@ public sealed class RandomWorkTests : IDisposable
         else _editor.Keys(Key.Escape);
         _editor.Root.panel!.focusedElement?.Blur(); // a new comment waits for its text
         return $"menu: {chosen}";
+    }
+
+    private string UseComment(IComment comment)
+    {
+        var view = (ZedavuzBubbleView)((comment as IBubble) ?? ((ZedavuzBlockComment)comment).Bubble!).GetViewRoot()!;
+        VisualElement part = Any([view.TopBar, view.ResizeGroup, view.MinimizeArrow, view.DeleteIcon, view.contentContainer]);
+        if (!IsOnScripts(part.worldBound.center)) return "a comment out of reach";
+        _editor.Press(part.worldBound.center);
+        if (part == view.TopBar || part == view.ResizeGroup) _editor.MoveTo(AnywhereOnScripts());
+        _editor.Release();
+        _editor.Program.Input.Type("note");
+        _editor.Keys(Key.Escape);
+        _editor.Root.panel!.focusedElement?.Blur();
+        return "comment: " + part.name;
     }
 
     private string TypeInto(List<BlockSvg> blocks)
