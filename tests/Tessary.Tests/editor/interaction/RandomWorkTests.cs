@@ -91,7 +91,7 @@ public sealed class RandomWorkTests : IDisposable
 
         _editor.Tap(block);
         string keys = Press(Any<Key[]>([[Key.Delete], [Key.LeftControl, Key.X], [Key.LeftControl, Key.C]]));
-        _editor.Keys(Key.Escape); // the tap may have opened a field
+        _editor.Keys(Key.Return); // the tap may have opened a field
         return $"tap {block.realtype}, {keys}";
     }
 
@@ -182,6 +182,15 @@ public sealed class RandomWorkTests : IDisposable
         else if (kind == 1) Workspace.RootView!.SetScale(Any([0.58f, 0.83f, 1.2f]));
         else if (kind == 2) Workspace.RootView!.ZoomReset();
         else _editor.Program.Flag();
+
+        // Comments follow the edges of their blocks, and a change of language is not undone.
+        if (kind == 0 && (Workspace.topComments.Count > 0 || Workspace.UndoStack.Exists(e => e is EventsCommentBase)))
+        {
+            _editor.Program.Step(2);
+            Workspace.ClearUndo();
+            _whenChosen = ScriptOutline.Of(Workspace);
+        }
+
         return $"view {kind}";
     }
 
@@ -200,14 +209,21 @@ public sealed class RandomWorkTests : IDisposable
         int undone = 0;
         for (; Workspace.HasUndoStack(); undone++)
         {
-            Workspace.Undo(redo: false);
+            Replay(redo: false);
             AssertStoreFollows($"the store after {undone + 1} times undo");
         }
 
         if (_whenChosen != null) Same(_whenChosen, ScriptOutline.Of(Workspace), "undoing everything");
-        for (; undone > 0; undone--) Workspace.Undo(redo: true);
+        for (; undone > 0; undone--) Replay(redo: true);
         Same(latest, ScriptOutline.Of(Workspace), "redoing everything");
         AssertStoreFollows("the store after redo");
+    }
+
+    /// <summary>A child leaves time for a layout between two steps.</summary>
+    private void Replay(bool redo)
+    {
+        Workspace.Undo(redo);
+        _editor.Root.panel!.SettleLayout();
     }
 
     /// <summary>Saves the project and opens it in a scene without a screen.</summary>

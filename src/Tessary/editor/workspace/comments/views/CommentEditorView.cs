@@ -52,6 +52,6 @@ internal sealed class CommentEditorView : StrongerTextField
 
     private void OnKeyDown(KeyDownEvent e)
     {
-        if (e.keyCode == Engine.Key.Escape) Blur();
+        if (e.keyCode == Engine.Key.Escape && !textInput.editor.IsComposing) Blur();
     }
 }
