@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Scenes;
@@ -33,6 +34,8 @@ public sealed class RandomWorkTests : IDisposable
     /// <summary>The scripts of the sprite when it was chosen; null once the history may have lost its beginning.</summary>
     private string? _whenChosen;
 
+    private bool _hasChangedLanguage;
+
     private WorkspaceSVG Workspace => _editor.Workspace;
 
     private ProjectScripts Project => new(_editor.Program.Targets);
@@ -53,6 +56,7 @@ public sealed class RandomWorkTests : IDisposable
             _latest.Enqueue($"{step}: {Act()}");
             if (_latest.Count > 8) _latest.Dequeue();
             _editor.Program.Step(2);
+            BlockworkStatics.OpenComment?.Blur(); // a pasted or tapped comment waits for its text
             if (_editor.Program.Dialog != null) _editor.Confirm();
             // A tap may have opened a field, whose step of undo lasts until it is closed.
             if (WidgetKit.mOwner is Field { viewBundle: not null }) _editor.Keys(Key.Return);
@@ -81,10 +85,10 @@ public sealed class RandomWorkTests : IDisposable
         if (kind >= 97) return UseMenu(AnywhereOnScripts());
 
         if (_editor.Tabs.flyoutIsShowing) _editor.Tap(AnywhereOnScripts() with { X = Workspace.RootView!.worldBound.xMax - 20 });
-        List<BlockSvg> inReach = [.. Workspace.GetAllBlocks(true).Cast<BlockSvg>().Where(block => IsOnScripts(_editor.Grip(block)))];
+        if (kind < 48 && Workspace.topComments.Count > 0) return UseComment(Any(Workspace.topComments));
+        List<BlockSvg> inReach = [.. Workspace.GetAllBlocks(true).Cast<BlockSvg>().Where(block => IsInReach(_editor.Grip(block)))];
         if (inReach.Count == 0) return UseMenu(AnywhereOnScripts());
         BlockSvg block = Any(inReach);
-        if (kind < 48 && Workspace.topComments.Count > 0) return UseComment(Any(Workspace.topComments));
         if (kind < 76) return Drop(_editor.Lift(block));
         if (kind < 84) return UseMenu(_editor.Grip(block));
         if (kind < 91) return TypeInto(inReach);
@@ -152,13 +156,13 @@ public sealed class RandomWorkTests : IDisposable
         _editor.Release();
         _editor.Program.Input.Type("note");
         _editor.Keys(Key.Escape);
-        _editor.Root.panel!.focusedElement?.Blur();
         return "comment: " + part.name;
     }
 
     private string TypeInto(List<BlockSvg> blocks)
     {
         List<Field> fields = [.. blocks.SelectMany(block => block.inputList).SelectMany(input => input.fieldRow).OfType<FieldTextInput>()];
+        fields.RemoveAll(field => IsUnderComment(field.View!.worldBound.center));
         if (fields.Count == 0) return "nothing to type into";
         _editor.Tap(Any(fields).View!);
         string text = Any(["7", "-0.5", "", "a < b & 中"]);
@@ -182,15 +186,7 @@ public sealed class RandomWorkTests : IDisposable
         else if (kind == 1) Workspace.RootView!.SetScale(Any([0.58f, 0.83f, 1.2f]));
         else if (kind == 2) Workspace.RootView!.ZoomReset();
         else _editor.Program.Flag();
-
-        // Comments follow the edges of their blocks, and a change of language is not undone.
-        if (kind == 0 && (Workspace.topComments.Count > 0 || Workspace.UndoStack.Exists(e => e is EventsCommentBase)))
-        {
-            _editor.Program.Step(2);
-            Workspace.ClearUndo();
-            _whenChosen = ScriptOutline.Of(Workspace);
-        }
-
+        _hasChangedLanguage |= kind == 0;
         return $"view {kind}";
     }
 
@@ -199,7 +195,7 @@ public sealed class RandomWorkTests : IDisposable
         CheckHistory();
         RenderedTarget next = Any(Project.Originals.Where(target => target != _editor.Program.Targets.CurrentTarget).ToList());
         _editor.Program.Targets.ChangeTarget(next.Sprite, false, false);
-        _whenChosen = ScriptOutline.Of(Workspace);
+        (_whenChosen, _hasChangedLanguage) = (ScriptOutline.Of(Workspace), false);
         return "edit " + next.GetName();
     }
 
@@ -213,11 +209,14 @@ public sealed class RandomWorkTests : IDisposable
             AssertStoreFollows($"the store after {undone + 1} times undo");
         }
 
-        if (_whenChosen != null) Same(_whenChosen, ScriptOutline.Of(Workspace), "undoing everything");
+        if (_whenChosen != null) Same(Lasting(_whenChosen), Lasting(ScriptOutline.Of(Workspace)), "undoing everything");
         for (; undone > 0; undone--) Replay(redo: true);
-        Same(latest, ScriptOutline.Of(Workspace), "redoing everything");
+        Same(Lasting(latest), Lasting(ScriptOutline.Of(Workspace)), "redoing everything");
         AssertStoreFollows("the store after redo");
     }
+
+    /// <summary>Comments follow the edges of their blocks, which another language moves for good.</summary>
+    private string Lasting(string outline) => _hasChangedLanguage ? Regex.Replace(outline, @" at -?\d+,-?\d+", "") : outline;
 
     /// <summary>A child leaves time for a layout between two steps.</summary>
     private void Replay(bool redo)
@@ -263,6 +262,10 @@ public sealed class RandomWorkTests : IDisposable
     private Rect ScriptArea => Workspace.RootView!.worldBound.Inflate(-60);
 
     private bool IsOnScripts(Vector2 place) => ScriptArea.Contains(place);
+
+    private bool IsInReach(Vector2 place) => IsOnScripts(place) && !IsUnderComment(place);
+
+    private bool IsUnderComment(Vector2 place) => Workspace.GetBubbleCanvas()!.Contains(_editor.Root.panel!.Pick(place));
 
     private Vector2 AnywhereOnScripts() => ScriptArea.position + ScriptArea.size * new Vector2(_random.NextSingle(), _random.NextSingle());
 

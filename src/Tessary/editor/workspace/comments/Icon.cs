@@ -10,6 +10,9 @@ internal abstract class Icon(BlockSvg block)
     private const float TopMargin = 5;
     private const float Gap = 8;
 
+    // Places often fall exactly between two whole numbers; the errors of another zoom must not round them the other way.
+    private const float RoundingBias = 0.02f;
+
     protected readonly bool collapseHidden = true;
 
     /// <summary>Null once the icon is disposed.</summary>
@@ -72,6 +75,7 @@ internal abstract class Icon(BlockSvg block)
     {
         if (iconView == null || block?.ViewPlace is not { } corner) return;
         Vector2 place = corner + iconView.translate * Constants.BLOCK_SCALE_DEFAULT + new Vector2(iconView.DefaultSize / 2);
+        place = Vector2.Round(place + new Vector2(RoundingBias));
         if (!HasPlace || place != iconXY) SetIconLocation(place);
     }
 
