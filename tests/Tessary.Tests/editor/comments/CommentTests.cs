@@ -98,7 +98,8 @@ public sealed class CommentTests : IDisposable
 
         AssertHistory(states);
 
-        static Vector2 Offset(Block block) => ((BlockSvg)block).comment!.Bubble!.GetRelativeToSurfaceXY() - ((BlockSvg)block).ViewPlace!.Value;
+        static Vector2 Offset(Block block) =>
+            Vector2.Round(((BlockSvg)block).comment!.Bubble!.GetRelativeToSurfaceXY() - ((BlockSvg)block).ViewPlace!.Value);
     }
 
     [Theory]
@@ -163,6 +164,7 @@ public sealed class CommentTests : IDisposable
     {
         Add(onBlock: true);
         _editor.Tap(Bubble.MinimizeArrow);
+        _editor.Drag(_editor.Offered("say"), _editor["hide"].nextConnection!).SetCommentText("its slot is moved after the first layout");
         Add(onBlock: false);
         string before = Stored, file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
         Task<byte[]> saving = ProjectSaver.SaveProjectSb3(_editor.Program.Context, null);

@@ -50,9 +50,9 @@ internal partial class BlockSvg
     /// <summary>Anchors the comments in and below this block now, so that they go along with its next move.</summary>
     public void SettleComments()
     {
-        if (Workspace is not { topComments.Count: > 0 } || blockView is not { panel: not null } view) return;
+        if (Workspace is not { topComments.Count: > 0 } || blockView?.panel is not { } panel) return;
         List<BlockSvg> commented = [.. GetDescendants(false).Cast<BlockSvg>().Where(block => block.comment != null)];
-        if (commented.Count > 0) view.UpdateLayout();
+        if (commented.Count > 0) panel.SettleLayout(); // slots change their margins after the first layout
         foreach (BlockSvg block in commented) block.UpdateComment();
     }
 
