@@ -164,8 +164,9 @@ public sealed class CommentTests : IDisposable
     {
         Add(onBlock: true);
         _editor.Tap(Bubble.MinimizeArrow);
-        _editor.Drag(_editor.Offered("say"), _editor["hide"].nextConnection!).SetCommentText("its slot is moved after the first layout");
         Add(onBlock: false);
+        _editor.Drag(_editor.Offered("say"), _editor["hide"].nextConnection!).SetCommentText("its slot is moved after the first layout");
+        _editor.Program.Step(2);
         string before = Stored, file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
         Task<byte[]> saving = ProjectSaver.SaveProjectSb3(_editor.Program.Context, null);
         _editor.Program.Until(() => saving.IsCompleted);
