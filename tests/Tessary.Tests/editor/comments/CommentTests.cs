@@ -28,13 +28,20 @@ public sealed class CommentTests : IDisposable
         {
             List<Comment> records = RecordsOf(_editor.Program["Fox"]);
             VisualElement canvas = Workspace.GetCanvas()!.contentContainer!;
-            Assert.Equal(
-                records.Select(each => (new Vector2(each.x, each.y), each.minimized ? new(160, 32) : new Vector2(each.width, each.height), each.text))
-                    .OrderBy(each => each.ToString()),
-                Workspace.GetBubbleCanvas()!.QueryAll<ZedavuzBubbleView>()
-                    .Select(view => (Vector2.Round(view.BubbleBack.ChangeCoordinatesTo(canvas, default)), view.GetBubbleSize(), view.Q<TextField>()!.text))
-                    .OrderBy(each => each.ToString()));
-            return string.Join(" | ", records.Select(each => $"{each.text} {each.x},{each.y} {each.width}x{each.height} {each.minimized}").Order());
+            IEnumerable<ZedavuzBubbleView> views = Workspace.GetBubbleCanvas()!.QueryAll<ZedavuzBubbleView>();
+            Assert.Equal(records.Select(Expected).Order(), views.Select(Seen).Order());
+            return string.Join(" | ", records.Select(Outline).Order());
+
+            string Seen(ZedavuzBubbleView view)
+            {
+                Vector2 place = Vector2.Round(view.BubbleBack.ChangeCoordinatesTo(canvas, default));
+                return $"{(int)place.X},{(int)place.Y} {view.Width}x{view.Height} {view.Q<TextField>()!.text}";
+            }
+
+            static string Expected(Comment each) =>
+                $"{each.x},{each.y} {(each.minimized ? "160x32" : $"{each.width}x{each.height}")} {each.text}";
+
+            static string Outline(Comment each) => $"{each.text} {each.x},{each.y} {each.width}x{each.height} {each.minimized}";
         }
     }
 
@@ -93,7 +100,8 @@ public sealed class CommentTests : IDisposable
             edit();
             _editor.Program.Step(5);
             states.Add(Stored);
-            Assert.All(Workspace.GetAllBlocks().Where(block => block.realtype == "looks_show"), block => Assert.Equal(offset, Offset(block)));
+            List<Block> commented = Workspace.GetAllBlocks().FindAll(block => block.realtype == "looks_show");
+            Assert.All(commented, block => Assert.Equal(offset, Offset(block)));
         }
 
         AssertHistory(states);

@@ -6,8 +6,9 @@ namespace Tessary.Blockwork;
 internal partial class BlockSvg
 {
     /// <summary>Where the view's corner lies on the canvas, also during a drag; null while the block is not on the screen.</summary>
-    public Vector2? ViewPlace =>
-        blockView is { panel: not null } view && Canvas?.contentContainer is { } canvas ? view.ChangeCoordinatesTo(canvas, Vector2.Zero) : null;
+    public Vector2? ViewPlace => blockView is { panel: not null } view && Canvas?.contentContainer is { } canvas
+        ? view.ChangeCoordinatesTo(canvas, Vector2.Zero)
+        : null;
 
     public List<Icon> GetIcons() => comment == null ? [] : [comment];
 
@@ -44,7 +45,9 @@ internal partial class BlockSvg
     /// <summary>Anchors the comment at the block as it was last laid out.</summary>
     public void UpdateComment()
     {
-        if (comment != null && blockView?.UpBar is { layout.isEmpty: false }) comment.RenderIcon(GetCommentIconPos().X, GetCommentIconPos().Y);
+        if (comment == null || blockView?.UpBar is not { layout.isEmpty: false }) return;
+        Vector2 place = GetCommentIconPos();
+        comment.RenderIcon(place.X, place.Y);
     }
 
     /// <summary>Anchors the comments in and below this block now, so that they go along with its next move.</summary>
