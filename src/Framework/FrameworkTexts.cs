@@ -5,6 +5,7 @@ namespace Tessary.Framework;
 /// <summary>Everything that the framework itself says to the user.</summary>
 public static class FrameworkTexts
 {
+    public static readonly Phrase Done = new("Done", "完成");
     public static readonly Phrase Ok = new("OK", "确定");
     public static readonly Phrase Cancel = new("Cancel", "取消");
     public static readonly Phrase ExitApp = new("Quit", "退出");
