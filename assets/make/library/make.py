@@ -1,0 +1,91 @@
+#!/usr/bin/python3
+"""Makes the library: its files in assets/Library, named by their digests, and its catalogues in assets/Data."""
+import hashlib, io, json, os, shutil, subprocess, sys, tempfile
+from PIL import Image
+
+HERE = os.path.dirname(os.path.abspath(__file__))
+sys.path.append(os.path.dirname(HERE))
+import backdrops, noises, sounds, sprites
+from draw import at
+
+FILES, DATA = f"{HERE}/../../Library", f"{HERE}/../../Data"
+SOUND_RATE = 22050
+TAGS = {  # in the order in which the panel lists them
+    "Animals": "动物", "People": "人物", "Fantasy": "奇幻", "Moving": "会动的", "Nature": "自然", "Food": "食物", "Sports": "运动", "Music": "音乐",
+    "Vehicles": "交通工具", "Things": "物品", "Letters": "字母和数字", "Town": "城镇", "Indoors": "室内", "Water": "水边",
+    "Night": "夜晚", "Space": "太空", "Games": "游戏"}
+chinese_of = {"All": "全部", **TAGS}
+
+
+def store(content, extension):
+    name = f"{hashlib.md5(content).hexdigest()}.{extension}"
+    with open(f"{FILES}/{name}", "wb") as file: file.write(content)
+    return name
+
+
+def document(body, width, height):
+    return f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">{body}</svg>'.encode()
+
+
+def named(english, chinese):
+    """Each catalogue has its own table: a sprite and a sound of one name may differ in Chinese."""
+    chinese_of[english] = chinese
+    return english
+
+
+def costumes_of(name, chinese, drawings):
+    """All get the same frame, so that a sprite keeps its place while they change."""
+    picture = subprocess.run(["rsvg-convert"], input=document(at(200, 200, drawings), 400, 400), check=True, capture_output=True).stdout
+    left, top, right, bottom = Image.open(io.BytesIO(picture)).getchannel("A").getbbox()
+    width, height = right - left + 2, bottom - top + 2
+    for number, drawing in enumerate(drawings, 1):
+        suffix = f" {number}" if len(drawings) > 1 else ""
+        yield {"costumeName": named(name + suffix, chinese + suffix), "bitmapResolution": 1,
+               "baseLayerMD5": store(document(at(201 - left, 201 - top, drawing), width, height), "svg"),
+               "rotationCenterX": width / 2, "rotationCenterY": height / 2}
+
+
+def wav_of(samples):
+    with tempfile.TemporaryDirectory() as folder:
+        sounds.save(f"{folder}/sound", sounds.level(sounds.cut(samples, 10, 0.02), -19), SOUND_RATE)
+        with open(f"{folder}/sound.wav", "rb") as file: return file.read()
+
+
+def write(name, content):
+    rows = [json.dumps(row, ensure_ascii=False) for row in content]
+    with open(f"{DATA}/{name}.json", "w", encoding="utf-8") as file: file.write("[\n" + ",\n".join(rows) + "\n]\n")
+
+
+def write_catalogue(kind, entries):
+    used = {tag for entry in entries for tag in entry["tags"]}
+    assert used <= TAGS.keys(), used - TAGS.keys()
+    write(f"{kind}s", entries)
+    write(f"{kind}-tags", [{"tag": tag} for tag in TAGS if tag in used])
+    names = ["All", *(tag for tag in TAGS if tag in used), *(entry["name"] for entry in entries)]
+    write(f"{kind}-names", [{"en": name, "zh": chinese_of[name]} for name in dict.fromkeys(names)])
+
+
+def main():
+    shutil.rmtree(FILES, ignore_errors=True)
+    for folder in FILES, DATA: os.makedirs(folder, exist_ok=True)
+
+    heard = [{"name": named(name, chinese), "md5": store(wav_of(samples), "wav"), "tags": tags} for name, chinese, tags, samples in noises.ALL]
+    write_catalogue("sound", heard)
+    file_of = {entry["name"]: entry["md5"] for entry in heard}
+
+    figures, looks = [], []
+    for name, chinese, tags, drawings, sound in sprites.ALL:
+        costumes = list(costumes_of(name, chinese, drawings))
+        record = {"objName": name, "costumes": costumes, "sounds": [{"soundName": sound, "md5": file_of[sound], "rate": SOUND_RATE}]}
+        figures.append({"name": named(name, chinese), "md5": costumes[0]["baseLayerMD5"], "tags": tags, "json": record})
+        looks += [{"name": each["costumeName"], "md5": each["baseLayerMD5"], "tags": tags,
+                   "info": [each["rotationCenterX"], each["rotationCenterY"], 1]} for each in costumes]
+    write_catalogue("sprite", figures)
+    write_catalogue("costume", looks)
+
+    # The centre of a backdrop is given twice as large.
+    write_catalogue("backdrop", [{"name": named(name, chinese), "md5": store(document(body, 480, 360), "svg"), "tags": tags, "info": [480, 360, 1]}
+                                 for name, chinese, tags, body in backdrops.ALL])
+
+
+main()
