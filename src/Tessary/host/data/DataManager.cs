@@ -31,8 +31,11 @@ public sealed class DataManager
 
     public DataIDE IDEData => dataIDE;
 
+    internal DataMaterials Materials { get; set; } = new();
+
     public void Dispose()
     {
+        Materials.Dispose();
         dataChapter.Restore();
         dataUser.Restore();
         dataIDE.Restore();

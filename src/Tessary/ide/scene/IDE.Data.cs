@@ -28,6 +28,7 @@ internal partial class IDE
         while (!await IsHostReady(scene)) await Wait.Delay(NativeCheckMs, Lifetime);
         EngineLog.Info("Loading Animation remove step 1");
         scene.platformService.OnFirstFrameRendered();
+        scene.dataManager.Materials.LoadAllData();
         // It arrives while the screen is built.
         if (!Context.isOpenLocal && !IsFreeWork) _download = Download();
         Log("IDELife: End Load Data From Native And Web");

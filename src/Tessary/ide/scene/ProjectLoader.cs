@@ -57,6 +57,23 @@ internal static partial class ProjectLoader
         LoadImportedProject(context, project);
     }
 
+    /// <summary>Adds a sprite in the older format to the open project, and selects it.</summary>
+    /// <returns>A project without targets when none of its costumes could be had.</returns>
+    public static async Task<ImportedProject> LoadProjectSb2(JObject input, Context context)
+    {
+        using IDisposable waiting = context.editorPanels.ShowLoading();
+        var (success, project) = await Sb2.Deserialize(input, context, optForceSprite: true, zip: null);
+        bool isStillOpen = context.targetManager.Stage is not null;
+        if (!success || !isStillOpen || project.targets is not [{ CostumeCount: > 0 } sprite]) return new ImportedProject();
+        sprite.LayerOrder = context.targetManager.SortingOrderForInit;
+        ProcessTargets(context, project.targets, resetTargets: false);
+        return project;
+    }
+
+    public static Task<(bool success, ImportedProject project)> DeserializeProject(
+        JObject project, ProjectArchive? zip, Context context, int projectVersion) =>
+        projectVersion == 2 ? Sb2.Deserialize(project, context, optForceSprite: false, zip) : Sb3.Deserialize(project, context, zip);
+
     /// <summary>Only the document of a project file.</summary>
     /// <exception cref="ProjectException">The file is damaged or no project.</exception>
     public static Task<JObject> GetJsonObjectByData(byte[] projectDatas) => Task.Run(() =>
@@ -186,7 +203,7 @@ internal static partial class ProjectLoader
     private static async Task<ImportedProject> Read(ProjectArchive archive, Context context)
     {
         var document = await Task.Run(() => ParseDocument(archive));
-        var (success, project) = await Sb3.Deserialize(document, context, archive);
+        var (success, project) = await DeserializeProject(document, archive, context, Sb2.IsOlderFormat(document) ? 2 : 3);
         if (!success) throw new ProjectException(ProjectFault.NoTargets);
         await Task.Run(() =>
         {

@@ -11,6 +11,7 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
     private readonly List<(Helper helper, int priority)> helpers = [];
 
     public BuiltinHelper builtinHelper { get; } = new(resources);
+    public LibraryHelper libraryHelper { get; } = new(resources);
     public WebHelper webHelper { get; } = new();
 
     /// <summary>For a teacher who looks into a damaged project: lost pictures and sounds become the default ones.</summary>
@@ -20,6 +21,7 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
     {
         foreach (var (type, id) in builtinHelper.Init()) defaultAssetId[type] = id;
         addHelper(builtinHelper, BuiltinPriority);
+        addHelper(libraryHelper, BuiltinPriority);
         addHelper(webHelper, WebPriority);
         return Task.FromResult(true);
     }

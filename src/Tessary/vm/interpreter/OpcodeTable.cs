@@ -26,5 +26,17 @@ internal static class OpcodeTable
 
     public static IReadOnlyDictionary<string, HatMeta> HatMap => mHatMap;
 
-    public static Cmdtor? Find(string opcode) => mCmdMap.GetValueOrDefault(opcode);
+    public static Cmdtor? Find(string opcode) =>
+        mCmdMap.GetValueOrDefault(opcode) ?? (Array.Exists(Idle_Cmdtor.Beginnings, opcode.StartsWith) ? Idle_Cmdtor.Instance : null);
+
+    /// <summary>Older projects hold blocks for scrolling, MIDI, cameras and robot kits. They do nothing, and their script goes on.</summary>
+    private sealed class Idle_Cmdtor : ValueCmdtor
+    {
+        public static readonly Idle_Cmdtor Instance = new();
+
+        public static readonly string[] Beginnings =
+            ["motion_scroll_", "motion_align_scene", "motion_xscroll", "motion_yscroll", "music_midi", "videoSensing_", "wedo2_"];
+
+        public override DataStruct Execute(BlockSkeleton block, BlockUtility util) => DataStruct.Undefined;
+    }
 }

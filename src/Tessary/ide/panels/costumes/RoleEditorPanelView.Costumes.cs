@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Host;
 using Tessary.VM;
 
 namespace Tessary.IDEGUI;
@@ -20,6 +21,14 @@ internal sealed partial class RoleEditorPanelView
     }
 
     private static void AddItem(Sprite sprite, Texture texture, string name) => sprite.addCostume(NewCostumes.FromPicture(texture, name));
+
+    private void ClickSelectPose()
+    {
+        if (context.uiManager.RolesAssetPanel is not { } library) return;
+        context.tracker.Track_CustomeAdd();
+        library.CostumeAdded = () => UpdateList(ItemType.Costume);
+        library.ShowPanel(Target is { isStage: true } ? RoleType.Backdrops : RoleType.Costumes);
+    }
 
     private void ClickDiyPose()
     {

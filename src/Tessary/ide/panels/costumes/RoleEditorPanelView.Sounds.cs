@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Host;
 using Tessary.Projects;
 using Tessary.VM;
 
@@ -26,6 +27,8 @@ internal sealed partial class RoleEditorPanelView
     private void ClickSelectAudio()
     {
         StopPlay();
+        context.tracker.Track_SoundAdd();
+        context.uiManager.RolesAssetPanel?.ShowPanel(RoleType.Sounds);
     }
 
     /// <summary>Sounds can't be taken from files, so the document hides this button.</summary>

@@ -139,6 +139,7 @@ internal sealed partial class RoleEditorPanelView : VisualElement
         groupView.firstToggleView.AsButtonClickCallBack = groupView.secondToggleView.AsButtonClickCallBack = TagChange;
         btnsView.ClickLocUploadPoseCallBack = () => UnlessLocked(ClickLocUploadPose);
         btnsView.ClickDiyPoseCallBack = () => UnlessLocked(ClickDiyPose);
+        btnsView.ClickSelectPoseCallBack = () => UnlessLocked(ClickSelectPose);
         btnsView.ClickSelectAudioCallBack = () => UnlessLocked(ClickSelectAudio);
         btnsView.ClickLocUploadAudioCallBack = ClickLocUploadAudio;
         btnsView.ClickDiyAudioCallBack = () => UnlessLocked(ClickDiyAudio);

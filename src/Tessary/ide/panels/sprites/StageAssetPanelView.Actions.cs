@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tessary.Blockwork;
+using Tessary.Host;
 using Tessary.VM;
 
 namespace Tessary.IDEGUI;
@@ -40,6 +41,8 @@ internal sealed partial class StageAssetPanelView
         if (!TakesTaps || (VEStaticData.isDravo && index == curSpriteIndex)) return;
         if (index >= _sprites.Count)
         {
+            context.tracker.Track_SpriteAdd();
+            context.uiManager.RolesAssetPanel?.ShowPanel(RoleType.Sprites);
             return;
         }
         using EventScope quiet = Events.Off("panel view click");

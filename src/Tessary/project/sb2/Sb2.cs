@@ -1,0 +1,173 @@
+using Engine;
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+using Tessary.Scenes;
+using Tessary.VM;
+
+namespace Tessary.Projects;
+
+/// <summary>Reads the older format, in which library sprites come too, by writing it anew in the present one.</summary>
+internal sealed class Sb2
+{
+    private readonly ProjectArchive? _zip;
+    private readonly Sb2Names _names = new();
+
+    private Sb2(ProjectArchive? zip) => _zip = zip;
+
+    /// <summary>There, the document is the stage, and the sprites are its children.</summary>
+    public static bool IsOlderFormat(JObject json) => json.ContainsKey("objName") && !json.ContainsKey("targets");
+
+    /// <param name="optForceSprite">The document is one sprite, not a stage with its sprites.</param>
+    /// <inheritdoc cref="Sb3.Deserialize"/>
+    public static async Task<(bool success, ImportedProject project)> Deserialize(
+        JObject json, Context context, bool optForceSprite, ProjectArchive? zip)
+    {
+        var reader = new Sb2(zip);
+        JObject document = await Task.Run(() => optForceSprite ? reader.ParseZedavuzObject(json, topLevel: false) : reader.ParseProject(json));
+        var read = await Sb3.Deserialize(document, context, zip, optForceSprite);
+        if (!read.success) EngineLog.Warning("Load Zedavuz assets failed.");
+        return read;
+    }
+
+    private JObject ParseProject(JObject json)
+    {
+        JObject stage = ParseZedavuzObject(json, topLevel: true);
+        var children = json.GetJsonArray("children").OfType<JObject>().ToLookup(child => child.ContainsKey("objName") || child.ContainsKey("all"));
+        // Children lie in the order of their layers.
+        var sprites = children[true].Select((child, layer) => (Place: child.GetInt("indexInLibrary"), Sprite: ParseSprite(child, layer + 1)));
+        var targets = new JArray(stage, sprites.OrderBy(each => each.Place).Select(each => each.Sprite));
+        var monitors = new JArray(children[false].Select(child => ParseMonitorObject(child, json)).OfType<JObject>());
+        stage["broadcasts"] = _names.CollectMessages();
+        return new JObject { ["targets"] = targets, ["monitors"] = monitors };
+    }
+
+    private JObject ParseSprite(JObject child, int layer)
+    {
+        JObject sprite = ParseZedavuzObject(child, topLevel: false);
+        sprite["layerOrder"] = layer;
+        return sprite;
+    }
+
+    private JObject ParseZedavuzObject(JObject old, bool topLevel)
+    {
+        if (old["all"] is JObject wrapped) return (JObject)wrapped.DeepClone(); // in the present format already
+        object? owner = topLevel ? null : old;
+        var target = new JObject
+        {
+            ["isStage"] = topLevel,
+            ["name"] = topLevel ? "Stage" : old.GetString("objName"),
+            ["costumes"] = new JArray(RecordsOf(old, "costumes").Select(costume => ParseCostume(costume, topLevel))),
+            ["sounds"] = new JArray(RecordsOf(old, "sounds").Select(ParseSound)),
+            ["variables"] = Declare(RecordsOf(old, "variables"), "name", "value", Variable.SCALAR_TYPE, owner),
+            ["lists"] = Declare(RecordsOf(old, "lists"), "listName", "contents", Variable.LIST_TYPE, owner),
+            ["currentCostume"] = (int)MathF.Floor(old.GetFloat("currentCostumeIndex")),
+        };
+        var scripts = new Sb2Scripts(_names, owner);
+        scripts.ParseScripts(old.GetJsonArray("scripts"));
+        target["blocks"] = scripts.Blocks;
+        target["comments"] = scripts.ParseComments(old.GetJsonArray("scriptComments"));
+        CopyState(old, target);
+        return target;
+    }
+
+    private JObject Declare(IEnumerable<JObject> records, string nameKey, string valueKey, string type, object? owner)
+    {
+        var declared = new JObject();
+        foreach (JObject record in records)
+        {
+            var entry = new JArray(record.GetString(nameKey), record[valueKey] ?? "");
+            if (type == Variable.SCALAR_TYPE && record.GetBool("isPersistent")) entry.Add(true);
+            declared[_names.Declare(owner, record.GetString(nameKey), type)] = entry;
+        }
+
+        return declared;
+    }
+
+    private static void CopyState(JObject old, JObject target)
+    {
+        if (StemOfPlace(old) is { } stem) (target["x"], target["y"]) = (Whole(stem + "X"), Whole(stem + "Y"));
+        if (old.ContainsKey("direction")) target["direction"] = Whole("direction");
+        if (old.ContainsKey("scale")) target["size"] = Math.Round(old.GetFloat("scale", 1) * 100.0, 3);
+        if (old.ContainsKey("visible")) target["visible"] = old.GetBool("visible");
+        if (old.ContainsKey("isDraggable")) target["draggable"] = old.GetBool("isDraggable");
+        if (old.ContainsKey("tempoBPM")) target["tempo"] = old.GetFloat("tempoBPM");
+        if (old.ContainsKey("videoAlpha")) target["videoTransparency"] = 100 - old.GetFloat("videoAlpha") * 100;
+        if (old["info"] is JObject info && info.ContainsKey("videoOn")) target["videoState"] = info.GetBool("videoOn") ? "on" : "off";
+        target["rotationStyle"] = old.GetString("rotationStyle") switch
+        {
+            "none" => "don't rotate",
+            "leftRight" => "left-right",
+            _ => "all around",
+        };
+
+        double Whole(string key) => Math.Round(old.GetFloat(key));
+    }
+
+    /// <summary>Stored files name the place in several ways: any two numbers whose keys differ only in X and Y give it.</summary>
+    private static string? StemOfPlace(JObject old) => old.ContainsKey("zedavuzX") || old.ContainsKey("zedavuzY")
+        ? "zedavuz"
+        : old.Properties().Where(x => x.Name.EndsWith('X') && IsNumber(x.Value)).Select(x => x.Name[..^1])
+            .FirstOrDefault(stem => IsNumber(old[stem + "Y"]));
+
+    private static bool IsNumber(JToken? value) => value?.Type is JTokenType.Integer or JTokenType.Float;
+
+    private JObject ParseCostume(JObject old, bool isBackdrop)
+    {
+        int resolution = old.GetInt("bitmapResolution", 1);
+        JObject costume = FileRecord(old.GetString("costumeName"), old.GetString("baseLayerMD5"), old["baseLayerID"], "png");
+        costume["bitmapResolution"] = resolution;
+        costume["rotationCenterX"] = isBackdrop ? Rectangle.StageWidth / 2 * resolution : old.GetFloat("rotationCenterX");
+        costume["rotationCenterY"] = isBackdrop ? Rectangle.StageHeight / 2 * resolution : old.GetFloat("rotationCenterY");
+        return costume;
+    }
+
+    private JObject ParseSound(JObject old)
+    {
+        JObject sound = FileRecord(old.GetString("soundName"), old.GetString("md5"), old["soundID"], "wav");
+        sound["format"] = old.GetString("format");
+        (sound["rate"], sound["sampleCount"]) = (old.GetInt("rate"), old.GetInt("sampleCount"));
+        return sound;
+    }
+
+    /// <summary>In an archive, files are named by their numbers; in a store, by their digests.</summary>
+    private JObject FileRecord(string name, string md5, JToken? number, string usualFormat)
+    {
+        string?[] parts = StringUtil.SplitFirst(md5, ".");
+        string format = parts[1]?.ToLowerInvariant() ?? usualFormat;
+        string numbered = number.GetString();
+        string? inArchive = new[] { format, "png", "jpg" }.FirstOrDefault(extension => _zip?.Has($"{numbered}.{extension}") == true);
+        var (stem, found) = inArchive is null ? (parts[0], format) : (numbered, inArchive);
+        return new JObject { ["name"] = name, ["assetId"] = stem, ["dataFormat"] = found, ["md5ext"] = $"{stem}.{found}" };
+    }
+
+    /// <summary>Null for a monitor of something that is not known.</summary>
+    private JObject? ParseMonitorObject(JObject old, JObject stage)
+    {
+        bool isList = old.ContainsKey("listName");
+        string cmd = isList ? "contentsOfList:" : old.GetString("cmd"), param = old.GetString(isList ? "listName" : "param");
+        var scripts = new Sb2Scripts(_names, null);
+        scripts.ParseScripts([new JArray(0, 0, new JArray { new JArray(cmd, param) })]);
+        if (scripts.Blocks.PropertyValues().FirstOrDefault() is not JObject block)
+        {
+            EngineLog.Warning($"Could not find monitor block with opcode: ${cmd}");
+            return null;
+        }
+
+        string owner = !isList ? old.GetString("target") : RecordsOf(stage, "children")
+            .LastOrDefault(sprite => RecordsOf(sprite, "lists").Any(list => list.GetString("listName") == param)).GetString("objName");
+        return new JObject
+        {
+            ["opcode"] = block["opcode"],
+            ["params"] = new JObject(block.GetJsonObject("fields").Properties().Select(field => new JProperty(field.Name, field.Value[0]))),
+            ["spriteName"] = owner == stage.GetString("objName") ? "" : owner,
+            ["mode"] = isList ? "list" : old.GetInt("mode") switch { 2 => "large", 3 => "slider", _ => "default" },
+            ["visible"] = old.GetBool("visible"),
+            ["x"] = old["x"],
+            ["y"] = old["y"],
+            ["sliderMin"] = old.GetInt("sliderMin"),
+            ["sliderMax"] = old.GetInt("sliderMax", 100),
+        };
+    }
+
+    private static IEnumerable<JObject> RecordsOf(JObject old, string key) => old.GetJsonArray(key).OfType<JObject>();
+}
