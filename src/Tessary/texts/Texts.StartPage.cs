@@ -20,6 +20,8 @@ internal static partial class Texts
     public static readonly Phrase ChallengeTeacher = new("Teacher: challenge", "老师：闯关");
     public static readonly Phrase ChallengeTeacherHint = new("Build a level", "制作关卡");
     public static readonly Phrase TryCourse = new("Try a course as its student", "以学生身份试上课程");
+    public static readonly Phrase UpdateLibrary = new("Update the library", "更新素材库");
+    public static readonly Phrase UpdatingLibrary = new("Updating the library…", "正在更新素材库…");
 
     public static readonly Phrase LessonPassed = new("Well done! You made it.", "太棒了，你成功了！");
     public static readonly Phrase LessonFailed = new("Not yet. Change your blocks and try again!", "还差一点，改改积木再试一次吧！");

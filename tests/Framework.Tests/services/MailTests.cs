@@ -1,14 +1,11 @@
-using System.Buffers;
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
+using System.Text;
 using Engine;
 using MimeKit;
-using SmtpServer;
-using SmtpServer.Authentication;
-using SmtpServer.Protocol;
-using SmtpServer.Storage;
 using Tessary.Framework.IdeLogger;
 using Toolkit;
 
@@ -48,47 +45,66 @@ public sealed class MailTests
         Assert.Matches(@"^\[.*\] \r?\nit went wrong\r?\nhere\r?\n$", ((TextPart)mail.Attachments.Single()).Text);
     }
 
-    private sealed class MailServer : MessageStore, IUserAuthenticator, IDisposable
+    /// <summary>Takes one mail, over an encrypted line, from who knows the code "right".</summary>
+    private sealed class MailServer : IDisposable
     {
-        private readonly CancellationTokenSource _end = new();
+        private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+        private readonly X509Certificate2 _certificate;
 
         public MailServer()
         {
             using var key = RSA.Create();
             using var made = new CertificateRequest("CN=mail", key, HashAlgorithmName.SHA256, RSASignaturePadding.Pkcs1)
                 .CreateSelfSigned(DateTimeOffset.Now.AddDays(-1), DateTimeOffset.Now.AddDays(1));
-            X509Certificate2 certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pfx), null);
-            Digest = certificate.GetCertHashString(HashAlgorithmName.SHA256);
-            using (var free = new TcpListener(IPAddress.Loopback, 0))
-            {
-                free.Start();
-                Port = ((IPEndPoint)free.LocalEndpoint).Port;
-            }
-
-            var options = new SmtpServerOptionsBuilder().ServerName("mail")
-                .Endpoint(point => point.Endpoint(new(IPAddress.Loopback, Port)).AuthenticationRequired().Certificate(certificate)).Build();
-            var services = new SmtpServer.ComponentModel.ServiceProvider();
-            services.Add((IMessageStore)this);
-            services.Add((IUserAuthenticator)this);
-            _ = new SmtpServer.SmtpServer(options, services).StartAsync(_end.Token);
+            _certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pfx), null);
+            _listener.Start();
+            _ = Task.Run(Serve);
         }
 
-        public int Port { get; }
+        public int Port => ((IPEndPoint)_listener.LocalEndpoint).Port;
 
-        public string Digest { get; }
+        public string Digest => _certificate.GetCertHashString(HashAlgorithmName.SHA256);
 
         public MimeMessage? Received { get; private set; }
 
-        public Task<bool> AuthenticateAsync(ISessionContext context, string user, string password, CancellationToken cancel) =>
-            Task.FromResult(password == "right");
+        public void Dispose() => _listener.Dispose();
 
-        public override Task<SmtpResponse> SaveAsync(
-            ISessionContext context, IMessageTransaction transaction, ReadOnlySequence<byte> buffer, CancellationToken cancel)
+        private void Serve()
         {
-            Received = MimeMessage.Load(new MemoryStream(buffer.ToArray()), cancel);
-            return Task.FromResult(SmtpResponse.Ok);
-        }
+            using TcpClient client = _listener.AcceptTcpClient();
+            Stream line = client.GetStream();
+            var reader = new StreamReader(line);
+            Say("220 mail");
+            while (reader.ReadLine()?.Split(' ') is { } words)
+            {
+                switch (words)
+                {
+                    case ["EHLO", ..]:
+                        Say(line is SslStream ? "250-mail\r\n250 AUTH PLAIN" : "250-mail\r\n250 STARTTLS");
+                        break;
+                    case ["STARTTLS"]:
+                        Say("220 go on");
+                        var secure = new SslStream(line);
+                        secure.AuthenticateAsServer(_certificate);
+                        reader = new StreamReader(line = secure);
+                        break;
+                    case ["AUTH", _, var login]:
+                        Say(Encoding.UTF8.GetString(Convert.FromBase64String(login)).Split('\0')[^1] == "right" ? "235 ok" : "535 no");
+                        break;
+                    case ["DATA"]:
+                        Say("354 go on");
+                        var text = new StringBuilder();
+                        while (reader.ReadLine() is { } row and not ".") text.Append(row).Append("\r\n");
+                        Received = MimeMessage.Load(new MemoryStream(Encoding.UTF8.GetBytes(text.ToString())));
+                        Say("250 ok");
+                        break;
+                    default:
+                        Say("250 ok");
+                        break;
+                }
+            }
 
-        public void Dispose() => _end.Cancel();
+            void Say(string answer) => line.Write(Encoding.ASCII.GetBytes(answer + "\r\n"));
+        }
     }
 }

@@ -14,10 +14,19 @@ internal sealed class DataMaterials : IDisposable
     private readonly Dictionary<RoleType, Task<List<string>>> storedTags = [];
 
     /// <summary>The folder of the newer files; empty for none.</summary>
-    public string DynamicDataPath { get; set; } = "";
+    public string DynamicDataPath
+    {
+        get => field ?? (Framework.ResourceModule.PersistentDataPath is { Length: > 0 } folder ? folder + "dynamic/" : "");
+        set;
+    }
 
     /// <summary>"sprite", "costume", "sound" or "backdrop", as the names of files have it.</summary>
     public static string KindOf(RoleType type) => type.ToString().ToLowerInvariant()[..^1];
+
+    public static string NewerCatalogueOf(RoleType type) => $"{KindOf(type)}s.json";
+
+    /// <summary>An update has one list for sprites and costumes.</summary>
+    public static string NewerTagsOf(RoleType type) => $"{KindOf(type == RoleType.Costumes ? RoleType.Sprites : type)}-tags.js";
 
     /// <exception cref="JsonException">The text is no catalogue.</exception>
     public static RoleInfos ParseMaterials(string text, RoleType type) =>
@@ -39,15 +48,11 @@ internal sealed class DataMaterials : IDisposable
     }
 
     public Task<RoleInfos> GetMaterialsByType(RoleType type) =>
-        Stored(storedMaterials, type, $"{KindOf(type)}s.json", $"Data/{KindOf(type)}s", text => ParseMaterials(text, type));
+        Stored(storedMaterials, type, NewerCatalogueOf(type), $"Data/{KindOf(type)}s", text => ParseMaterials(text, type));
 
     /// <summary>"All" comes first.</summary>
-    public Task<List<string>> GetTagsByType(RoleType type)
-    {
-        // An update has one list for sprites and costumes.
-        string newer = KindOf(type == RoleType.Costumes ? RoleType.Sprites : type);
-        return Stored(storedTags, type, $"{newer}-tags.js", $"Data/{KindOf(type)}-tags", ParseTags);
-    }
+    public Task<List<string>> GetTagsByType(RoleType type) =>
+        Stored(storedTags, type, NewerTagsOf(type), $"Data/{KindOf(type)}-tags", ParseTags);
 
     /// <summary>Forgets what was read; the next request reads the files anew.</summary>
     public void Dispose()

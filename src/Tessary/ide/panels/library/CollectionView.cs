@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tessary.OVGUI;
 using Toolkit;
 
 namespace Tessary.IDEGUI;

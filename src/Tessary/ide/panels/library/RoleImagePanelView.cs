@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.Host;
 using Tessary.OVGUI;
 using Tessary.Scenes;
@@ -19,6 +20,7 @@ internal sealed partial class RoleImagePanelView : VisualElement
 
     public RoleImagePanelView()
     {
+        this.AddStyleSheet(AssetLoad.LoadStyleSheet("Common"));
         this.AddStyleSheet(UiAssetLink.StyleSheetOfRoleImagePanel);
         this.AddStyleSheet(UiAssetLink.StyleSheetOfRoleImagePanelItem);
     }

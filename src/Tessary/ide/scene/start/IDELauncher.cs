@@ -52,8 +52,8 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     }
 
     /// <returns>Empty when the user chose nothing.</returns>
-    public async Task<string> OpenFileBrowser(string title, string baseDirectory, string extension) =>
-        await host.OpenFileBrowser(title, baseDirectory, [extension], multiselect: false) is [var path, ..] ? path : "";
+    public async Task<string> OpenFileBrowser(string title, string baseDirectory, params string[] extensions) =>
+        await host.OpenFileBrowser(title, baseDirectory, extensions, multiselect: false) is [var path, ..] ? path : "";
 
     public void InitProxy()
     {
@@ -87,7 +87,7 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     private async Task ChooseIn(string folder)
     {
         string title = Texts.ChooseProjectFile.In(Blockwork.VEStaticData.LocaleLanguage);
-        if (await OpenFileBrowser(title, folder, IDEGUI.LocalProjectFiles.Extension) is { Length: > 0 } path) Sb3Path = path;
+        if (await OpenFileBrowser(title, folder, IDEGUI.LocalProjectFiles.Readable) is { Length: > 0 } path) Sb3Path = path;
     }
 
     private void EnterOversea(bool isDebug)

@@ -29,6 +29,10 @@ internal sealed class StartPageView : VisualElement
         Tile("Teacher", Texts.Teacher, Texts.TeacherHint, launcher.OnEnterTeacherMode);
         Tile("Level", Texts.ChallengeTeacher, Texts.ChallengeTeacherHint, launcher.OnEnterChallengeTeacherMode);
         Button("TryCourse", Texts.TryCourse, Lesson(launcher.OnEnterOverseaStudentDebugMode));
+        Button("UpdateLibrary", Texts.UpdateLibrary, launcher.UpdateMaterial);
+        this.Required("UpdateLibrary").Display(launcher.Services.MaterialHost.Length > 0);
+        this.Required<Label>("MaskPanel").text = Text(Texts.UpdatingLibrary);
+        launcher.MaskPanel = this.Required("MaskPanel");
 
         Sb3PathInputBox = this.Required<StrongerTextField>("Path");
         Sb3PathInputBox.placeholder = Text(Texts.PathPlaceholder);

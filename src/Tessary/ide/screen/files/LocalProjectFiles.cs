@@ -13,6 +13,9 @@ internal sealed class LocalProjectFiles(Context context)
 {
     public const string Extension = "sb3";
 
+    /// <summary>Projects in the older format open too, and are saved in the present one.</summary>
+    public static readonly string[] Readable = [Extension, "sb2"];
+
     // "No space left" and "quota exceeded" on Unix, the two codes for a full disk on Windows.
     private static readonly int[] DiskFullCodes = [28, 122, unchecked((int)0x80070070), unchecked((int)0x80070027)];
 
@@ -36,7 +39,9 @@ internal sealed class LocalProjectFiles(Context context)
 
     public async Task Save()
     {
-        string suggestion = OwnFile ?? UnusedPath(context.shell.Settings.ProjectFolder, context.Text(Texts.NewProjectName));
+        bool isPresentFormat = OwnFile?.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase) == true;
+        string name = Path.GetFileNameWithoutExtension(OwnFile) ?? context.Text(Texts.NewProjectName);
+        string suggestion = isPresentFormat && OwnFile is { } own ? own : UnusedPath(context.shell.Settings.ProjectFolder, name);
         string title = context.Text(Texts.SaveTitle);
         if (await Choose(() => context.platformService.SaveFileBrowser(title, suggestion, [Extension], false)) is not { } path) return;
         if (!path.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase)) path += "." + Extension;
@@ -70,7 +75,7 @@ internal sealed class LocalProjectFiles(Context context)
     private async Task ChooseAndOpen()
     {
         var (title, folder) = (context.Text(Texts.OpenTitle), context.shell.Settings.ProjectFolder);
-        if (await Choose(() => context.platformService.OpenFileBrowser(title, folder, [Extension], false)) is { } path)
+        if (await Choose(() => context.platformService.OpenFileBrowser(title, folder, Readable, false)) is { } path)
             await OpenIfWhole(path);
     }
 
