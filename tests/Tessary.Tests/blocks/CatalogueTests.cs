@@ -55,7 +55,7 @@ public class CatalogueTests
             "control_get_counter", "control_incr_counter", "control_while", "data_listindexall", "data_listindexrandom", "data_white_list_dummy",
             "challenge_attribute", "matrix", "procedures_declaration", "procedures_prototype", "procedures_white_list_dummy",
         ];
-        var types = Tessary.Blockwork.Blocks.Instance.Types.Where(type => type != DefinitionTests.JsonType).ToList();
+        var types = Tessary.Blockwork.Blocks.Instance.Types.Except([DefinitionTests.JsonType, .. FormerBlocks.Rows.Select(row => row.Type)]).ToList();
         var run = Tessary.VM.OpcodeTable.Commands.Keys;
         Assert.Equal(230, types.Count);
         Assert.Empty(types.Except(run).Except(silent));

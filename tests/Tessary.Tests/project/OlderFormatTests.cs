@@ -22,7 +22,7 @@ public sealed class OlderFormatTests : IDisposable
     {
         string old = Write("""
             [[10, 10, [["whenGreenFlag"], ["setVar:to:", "score", 1], ["doRepeat", 3, [["call", "add %n", 2]]],
-                       ["doBroadcastAndWait", "Done"],
+                       ["scrollRight", 5], ["doBroadcastAndWait", "Done"],
                        ["doIfElse", [">", ["readVariable", "score"], 6], [["xpos:", ["*", 4, 5]]], [["xpos:", -1]]]]],
              [10, 300, [["procDef", "add %n", ["amount"], [1], true], ["changeVar:by:", "score", ["getParam", "amount", "r"]]]],
              [300, 10, [["whenIReceive", "done"], ["append:toList:", ["concatenate:with:", "is ", ["readVariable", "score"]], "log"]]]]
@@ -44,6 +44,7 @@ public sealed class OlderFormatTests : IDisposable
             new JArray(0, 0, new JArray { new JArray(name, "score", "log", "log") }))];
         using var program = new TestProgram(Write(scripts.ToString()));
         string[] read = TopOpcodes(program);
+        Assert.Empty(Sb2SpecMap.specMap.Values.OfType<SB2SpecMapBlockInfo>().Select(info => info.opCode).Where(type => !Blockwork.Blocks.Instance.Knows(type)));
         Assert.Equal(scripts.Count, read.Length);
         SaveAndOpen(program);
         Assert.Equal(read, TopOpcodes(program));

@@ -19,5 +19,6 @@ internal sealed partial class Blocks
         ProcedureBlocks.Rows,
         MagicBlocks.Rows,
         ChallengeBlocks.Rows,
+        FormerBlocks.Rows,
     ];
 }
