@@ -61,7 +61,7 @@ internal sealed partial class StageAssetPanelView
         if (open) Open(screen);
         else Close(screen);
         screen.BlockChangeToBleak(open);
-        screen.StageViewPanel.Display(open);
+        screen.StageViewPanel?.SetShown(open);
         screen.ShowRoleEditLayer(open);
         screen.ShowToolBoxAnim(!open);
         screen.ShowZoomKitBtns(!open);

@@ -26,7 +26,7 @@ internal sealed class StageStartBtnView : StrongerButton
         if (start == isStart) return;
         isStart = start;
         EnableInClassList(VEStaticData.UCN_START_BTN_HIGHLIGHT, start);
-        if (VEStaticData.isDravo) uIManager?.StageViewPanel.Display(start);
+        if (VEStaticData.isDravo) uIManager?.StageViewPanel?.SetShown(start);
         LanguageChange();
     }
 

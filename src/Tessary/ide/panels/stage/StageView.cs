@@ -141,6 +141,9 @@ internal sealed partial class StageView : VisualElement
         UpdateWhenChangeFullMode();
     }
 
+    /// <summary>In the Dravo skin the panel lies over the scripts, which get the presses while it is not shown.</summary>
+    public void SetShown(bool isShown) => style.visibility = isShown ? Visibility.Visible : Visibility.Hidden;
+
     /// <summary>Keeps presses from the stage while a monitor is resized.</summary>
     public void ReadoutIsStartMove(bool start) => Gesture.SetMask(this, start);
 

@@ -1,5 +1,6 @@
 using Engine;
 using SkiaSharp;
+using Tessary.Blockwork;
 using Tessary.Core;
 using Toolkit;
 
@@ -34,8 +35,8 @@ internal sealed class DarkNumberEditor : VisualElement
         }
         AddKey(DeleteId, "button-delete", OnNumberPadDeleteButtonClick).SetImage(AssetLoad.LoadTexture2D(DELETE_ICON_URL));
         SetColorStyle(buttonColor, buttonBorderColor);
-        RegisterCallback<AttachToPanelEvent>(e => e.panel.root.RegisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown));
-        RegisterCallback<DetachFromPanelEvent>(e => e.panel.root.UnregisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown));
+        RegisterCallback<AttachToPanelEvent>(OnAttach);
+        RegisterCallback<DetachFromPanelEvent>(OnDetach);
     }
 
     /// <summary>Raised with the new text.</summary>
@@ -84,6 +85,18 @@ internal sealed class DarkNumberEditor : VisualElement
         box.InputBox.SetValueWithoutNotify(text);
         box.SelectRange(start + typed.Length, start + typed.Length);
         InputChangeEvent?.Invoke(text);
+    }
+
+    private void OnAttach(AttachToPanelEvent e)
+    {
+        e.panel.root.RegisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
+        VEStaticData.OnInputFocus(this); // the keys are not meant for scripts
+    }
+
+    private void OnDetach(DetachFromPanelEvent e)
+    {
+        e.panel.root.UnregisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
+        VEStaticData.OnInputBlur(this);
     }
 
     private void OnKeyDown(KeyDownEvent e)

@@ -103,6 +103,7 @@ internal sealed partial class RoleEditToolkitLayer : VisualElement, IAttributeVi
     {
         curData = curData with { isShowing = change.newValue };
         EditedSprite?.setVisible(change.newValue, isFromUI: true);
+        Context.tracker.Track_StageSpriteVisibility(change.newValue);
     }
 
     public void OnSetX(ChangeEvent<string> change)

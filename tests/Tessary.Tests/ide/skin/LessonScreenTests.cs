@@ -1,0 +1,100 @@
+using System.Numerics;
+using Tessary.Blockwork;
+using Tessary.Core;
+using Tessary.IDEGUI;
+using Tessary.OVGUI;
+using Tessary.Tests.Blocks;
+using Tessary.Tests.Lessons;
+using Tessary.Tests.VM;
+using Toolkit;
+
+namespace Tessary.Tests.Ide;
+
+[Collection(EditorCollection.Name)]
+public sealed class LessonScreenTests
+{
+    [Fact]
+    public void A_run_hides_the_code_until_the_eye_is_tapped_and_keeps_the_drawer_shut()
+    {
+        using var program = LessonScreen.Course();
+        VisualElement code = program.Context.uiManager.WorkspaceRoot!.CurrentView!;
+        program.Flag();
+        program.Step(20);
+        Assert.False(code.IsSeen());
+        program.Click("HiddenBtn");
+        Assert.True(code.IsSeen());
+        program.Click("LeftTop");
+        Assert.False(program.Context.uiManager.IsRoleEditingState);
+
+        program.Click("HiddenBtn");
+        program.Flag();
+        program.Step(20);
+        Assert.True(code.IsSeen());
+        Assert.False(program.Root.Required("HiddenBtn").IsSeen());
+    }
+
+    [Fact]
+    public void The_open_drawer_puts_the_code_away_and_shows_its_hand_only_once()
+    {
+        using var program = LessonScreen.WithOpenDrawer();
+        VisualElement back = program.Root.Required("FullList").Required("BackBtn");
+        Assert.False(program.Context.uiManager.WorkspaceRoot!.CurrentView!.IsSeen());
+        program.Wait(20);
+        program.Click(program.Context.uiManager.StageAssetPanel!.TileAt(0)!);
+        program.Wait(20);
+        Assert.False(HasHand());
+        program.Wait(11);
+        Assert.True(HasHand());
+
+        program.Click(back);
+        Assert.True(program.Context.uiManager.WorkspaceRoot!.CurrentView!.IsSeen());
+        Assert.Equal("Stage", program.Root.Required<Label>("TargetName").text);
+        program.Click("LeftTop");
+        program.Wait(40);
+        Assert.False(HasHand());
+
+        bool HasHand() => back.Children().OfType<LottieElement>().Count() == 2; // beside the arrow
+    }
+
+    [Fact]
+    public void A_script_that_runs_without_the_flag_can_ask()
+    {
+        using var program = LessonScreen.Course();
+        ScriptText.Store(program["Tess"], "key(a) sensing_askandwait");
+        program.Input.TapKey(Engine.Key.A);
+        program.Step(10);
+        Assert.True(program.Root.Required<AnswerView>().IsSeen());
+    }
+
+    [Theory]
+    [InlineData("0add", 0)]
+    [InlineData("d570", 300)]
+    public void A_guided_lesson_is_passed_with_one_tap_or_drag_and_can_be_left(string lesson, float dragged)
+    {
+        using var program = SampleLesson.AsStudent(lesson);
+        program.Flag();
+        Assert.False(program.Runner.Starting);
+        Vector2 loose = program.CentreOf("Blocks1");
+        program.Drag(loose, loose + new Vector2(dragged, 0));
+        program.Loop.HasChanged = () => false; // nobody looks
+        program.Until(() => program.Dialog != null);
+        Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.en), program.Message);
+
+        program.Click(program.Dialog!.ConfirmBtn);
+        program.Click(program.Bar.BackBtn);
+        if (program.Dialog is { } question) program.Click(question.ConfirmBtn);
+        program.Until(() => program.StartPage != null);
+    }
+
+    [Fact]
+    public void Starting_over_brings_the_lesson_back_as_it_began()
+    {
+        using var program = SampleLesson.AsStudent("1");
+        string hero = program.Hero().GetName();
+        program.Hero().SetName("Changed");
+        program.Click(program.Bar.RedoBtn);
+        program.Reopen(() => program.Click(program.Dialog!.ConfirmBtn));
+        Assert.Equal(hero, program.Hero().GetName());
+        Assert.True(VEStaticData.isDravo);
+    }
+}
