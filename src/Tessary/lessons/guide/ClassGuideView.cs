@@ -52,7 +52,7 @@ internal sealed class ClassGuideView : VisualElement
         Add(classGuide = PanelParts.Instantiate<VisualElement>(UiAssetLink.DocumentOfClassGuide, "ClassGuide" + Lesson));
         Add(guideHand);
         movingBlockView.AddManipulator(new DraggerManipulator(StartDrag, Dragging, DragEnd));
-        movingBlockView.AddManipulator(new ButtonManipulator(OnClickBlock));
+        movingBlockView.RegisterCallback<PointerUpEvent>(_ => OnClickBlock());
         context.uiManager.TopContainer?.BringToFront(); // the way out stays open
         if (Lesson == 1 && context.uiManager.WorkspaceRoot is { } scripts) scripts.scrollOffset += class1Offset;
         RegisterCallback<GeometryChangedEvent>(_ => RunAfterLayout(Arrange));

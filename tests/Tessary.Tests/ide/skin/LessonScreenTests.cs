@@ -17,19 +17,18 @@ public sealed class LessonScreenTests
     public void A_run_hides_the_code_until_the_eye_is_tapped_and_keeps_the_drawer_shut()
     {
         using var program = LessonScreen.Course();
-        VisualElement code = program.Context.uiManager.WorkspaceRoot!.CurrentView!;
         program.Flag();
         program.Step(20);
-        Assert.False(code.IsSeen());
+        Assert.False(ShowsCode(program));
         program.Click("HiddenBtn");
-        Assert.True(code.IsSeen());
+        Assert.True(ShowsCode(program));
         program.Click("LeftTop");
         Assert.False(program.Context.uiManager.IsRoleEditingState);
 
         program.Click("HiddenBtn");
         program.Flag();
         program.Step(20);
-        Assert.True(code.IsSeen());
+        Assert.True(ShowsCode(program));
         Assert.False(program.Root.Required("HiddenBtn").IsSeen());
     }
 
@@ -38,7 +37,7 @@ public sealed class LessonScreenTests
     {
         using var program = LessonScreen.WithOpenDrawer();
         VisualElement back = program.Root.Required("FullList").Required("BackBtn");
-        Assert.False(program.Context.uiManager.WorkspaceRoot!.CurrentView!.IsSeen());
+        Assert.False(ShowsCode(program));
         program.Wait(20);
         program.Click(program.Context.uiManager.StageAssetPanel!.TileAt(0)!);
         program.Wait(20);
@@ -47,11 +46,13 @@ public sealed class LessonScreenTests
         Assert.True(HasHand());
 
         program.Click(back);
-        Assert.True(program.Context.uiManager.WorkspaceRoot!.CurrentView!.IsSeen());
         Assert.Equal("Stage", program.Root.Required<Label>("TargetName").text);
         program.Click("LeftTop");
+        program.Click(program.Context.uiManager.StageAssetPanel!.TileAt(1)!);
         program.Wait(40);
         Assert.False(HasHand());
+        program.Click(back);
+        Assert.True(ShowsCode(program));
 
         bool HasHand() => back.Children().OfType<LottieElement>().Count() == 2; // beside the arrow
     }
@@ -80,9 +81,9 @@ public sealed class LessonScreenTests
         program.Until(() => program.Dialog != null);
         Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.en), program.Message);
 
-        program.Click(program.Dialog!.ConfirmBtn);
+        program.Click(program.Dialog!.ConfirmBtn!);
         program.Click(program.Bar.BackBtn);
-        if (program.Dialog is { } question) program.Click(question.ConfirmBtn);
+        if (program.Dialog is { } question) program.Click(question.ConfirmBtn!);
         program.Until(() => program.StartPage != null);
     }
 
@@ -93,8 +94,15 @@ public sealed class LessonScreenTests
         string hero = program.Hero().GetName();
         program.Hero().SetName("Changed");
         program.Click(program.Bar.RedoBtn);
-        program.Reopen(() => program.Click(program.Dialog!.ConfirmBtn));
+        program.Reopen(() => program.Click(program.Dialog!.ConfirmBtn!));
         Assert.Equal(hero, program.Hero().GetName());
         Assert.True(VEStaticData.isDravo);
+    }
+
+    /// <summary>Whether the default project's "forever" is drawn: nothing else is orange so far to the left.</summary>
+    private static bool ShowsCode(TestProgram program)
+    {
+        using var picture = program.ReadPicture();
+        return picture[250, 212] is { Red: > 230, Blue: < 60 };
     }
 }

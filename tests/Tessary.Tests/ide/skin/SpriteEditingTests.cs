@@ -128,7 +128,7 @@ public sealed class SpriteEditingTests : IDisposable
         _program.Frame().OnUnlockTarget();
         _program.Step();
         _program.Click(bin);
-        _program.Click(_program.Dialog!.ConfirmBtn);
+        _program.Click(_program.Dialog!.ConfirmBtn!);
         _program.Step(30);
         Assert.Equal("Stage", _program.Names);
         Assert.Null(_program.Root.Q<TargetSelectedFrameUI>());

@@ -107,7 +107,7 @@ internal sealed partial class TargetSelectedFrameUI : VisualElement
 
     public void FadeOutAnim(Action<TargetSelectedFrameUI>? callback)
     {
-        SetEnabled(false); // its sprite may be gone
+        pickingMode = PickingMode.IgnoreSubtree; // its sprite may be gone
         Animate(opacity: 0, ANIM_TARGET_SCALE, callback);
     }
 

@@ -50,6 +50,7 @@ internal sealed partial class VirtualKeyboard
             if (e.pointerType == PointerType.Mouse) return;
             startOffset = e.position - pad.worldBound.position;
             pad.BringToFront();
+            target?.CapturePointer(e.pointerId); // the release may come beside the screen
             Hold(e.pointerId);
         }
 
