@@ -8,7 +8,7 @@ namespace Tessary.Tests.Ide;
 internal static class LessonScreen
 {
     /// <summary>The default project, whose one sprite is Tess, as a course.</summary>
-    public static TestProgram Course(string language = "en") => new(language: language, enter: launcher => launcher.OnEnterOverseaStudentMode());
+    public static TestProgram Course() => new(enter: launcher => launcher.OnEnterOverseaStudentMode());
 
     public static TestProgram WithOpenDrawer()
     {
@@ -18,7 +18,8 @@ internal static class LessonScreen
         return program;
     }
 
-    public static TargetSelectedFrameUI Frame(this TestProgram program) => program.Context.uiManager.RoleEditToolkitLayer!.targetSelectedFrameUI!;
+    public static TargetSelectedFrameUI Frame(this TestProgram program) =>
+        program.Context.uiManager.RoleEditToolkitLayer!.targetSelectedFrameUI!;
 
     public static Vector2 CentreOf(this TestProgram program, string name) => program.Root.Required(name).worldBound.center;
 

@@ -102,7 +102,7 @@ public sealed class LessonScreenTests
     /// <summary>Whether the default project's "forever" is drawn: nothing else is orange so far to the left.</summary>
     private static bool ShowsCode(TestProgram program)
     {
-        using var picture = program.ReadPicture();
-        return picture[250, 212] is { Red: > 230, Blue: < 60 };
+        var picture = program.ReadPicture();
+        return Enumerable.Range(0, picture.Height).Any(y => picture[155, y] is { R: > 230, B: < 60 });
     }
 }

@@ -88,7 +88,8 @@ public sealed class SpriteEditingTests : IDisposable
         _program.Click("visible-btn");
         Assert.False(Tess.visible);
 
-        IEnumerable<bool> Toggles() => _program.Root.Required("toggle-group").Children().Cast<TintImageToggleButton>().Select(one => one.value);
+        IEnumerable<bool> Toggles() =>
+            _program.Root.Required("toggle-group").Children().Cast<TintImageToggleButton>().Select(one => one.value);
     }
 
     [Theory]

@@ -40,7 +40,7 @@ internal sealed partial class StageAssetPanelView
 
     public void DravoModeInit()
     {
-        AddAnimation("Lotties/uparrow", ArrowCentre);
+        InitLottieAnim();
         fullListPart.Display(false);
         leftTopPart.AddManipulator(new ButtonManipulator(() => ChangeState(open: true)));
         backBtn.ClickCallBack = () => ChangeState(open: false);
@@ -124,6 +124,8 @@ internal sealed partial class StageAssetPanelView
         GirdView.SetSelection(curSpriteIndex);
         RefreshDeepMaskState();
     }
+
+    private void InitLottieAnim() => AddAnimation("Lotties/uparrow", ArrowCentre);
 
     private void Open(UIManager screen)
     {

@@ -5,7 +5,7 @@ using Toolkit;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>A small box with an icon that holds a whole number. It is typed into with a pad, and stores the text when the edit ends.</summary>
+/// <summary>A small box for a whole number, with an icon. It is typed into with a pad, and stores the text when the edit ends.</summary>
 internal class AttributeField : VisualElement
 {
     public const string DefaultValue = "0", DividerString = ":";

@@ -57,9 +57,11 @@ internal sealed class DarkAngleEditor : AngleEditor
     private void FadeHandle(float shade, Easing easing)
     {
         tweenManager.StopAll();
-        var fade = new PropFloat<DarkAngleEditor>(dial => dial.AngleHandleColor.Red, (dial, value) => dial.ShadeHandle(value), shade, easing);
+        var fade = new PropFloat<DarkAngleEditor>(
+            dial => dial.AngleHandleColor.Red, (dial, value) => dial.ShadeHandle(value), shade, easing);
         tweenManager.Tween(this).To(ANIM_DURATION, fade).Start();
     }
 
-    private void ShadeHandle(float shade) => (AngleHandleColor, AngleHandleStrokeColor) = (Grey(shade), Grey(shade, AngleHandleStrokeColor.Alpha));
+    private void ShadeHandle(float shade) =>
+        (AngleHandleColor, AngleHandleStrokeColor) = (Grey(shade), Grey(shade, AngleHandleStrokeColor.Alpha));
 }

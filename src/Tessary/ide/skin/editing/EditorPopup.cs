@@ -30,8 +30,9 @@ internal class EditorPopup : VisualElement
         float middle = layout.width / 2, bottom = layout.height - VERTICAL_FIXED_SIZE + VERTICAL_CORNER_POS;
         canvas.DrawRoundRect(new(0, 0, layout.width, bottom), VERTICAL_CORNER_POS, VERTICAL_CORNER_POS, _paint);
         using var pointer = new SKPathBuilder();
-        pointer.AddPoly(
-            [new(middle - LEFT_CENTER_OFFSET, bottom - 1), new(middle + RIGHT_CENTER_OFFSET, bottom - 1), new(middle, layout.height)], true);
+        pointer.MoveTo(middle - LEFT_CENTER_OFFSET, bottom - 1);
+        pointer.LineTo(middle + RIGHT_CENTER_OFFSET, bottom - 1);
+        pointer.LineTo(middle, layout.height);
         using SKPath path = pointer.Detach();
         canvas.DrawPath(path, _paint);
     }

@@ -12,6 +12,8 @@ internal sealed class RoleAttributeView : RoundedElementView
     public const float WIDTH = 542, HEIGHT = 52;
     public const float POPUP_POS_OFFSET = 30;
     public const float ANIM_DURATION = 0.1f; // seconds
+    public const string XFieldIconUrl = "Icons/Dravo/icon_x", YFieldIconUrl = "Icons/Dravo/icon_y";
+    public const string SizeFieldIconUrl = "Icons/Dravo/icon_size", RotationFieldIconUrl = "Icons/Dravo/icon_rotation";
 
     private static readonly SKColorF BackgroundColor = new(0, 0, 0, 0.38f);
 
@@ -23,10 +25,10 @@ internal sealed class RoleAttributeView : RoundedElementView
         SetColor(BackgroundColor);
         Add(VisibleBtn);
         Add(new VisualElement { name = "divider" });
-        AddField(XField, "Icons/Dravo/icon_x");
-        AddField(YField, "Icons/Dravo/icon_y");
-        AddField(SizeField, "Icons/Dravo/icon_size");
-        AddField(RotationField, "Icons/Dravo/icon_rotation");
+        AddField(XField, XFieldIconUrl);
+        AddField(YField, YFieldIconUrl);
+        AddField(SizeField, SizeFieldIconUrl);
+        AddField(RotationField, RotationFieldIconUrl);
         _fader = new Fader(this, ANIM_DURATION);
     }
 

@@ -9,7 +9,7 @@ using Toolkit;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>The frame around the edited sprite, with buttons on its corners. Its origin is the sprite's centre, and it turns with it.</summary>
+/// <summary>The frame around the edited sprite, with buttons on its corners. Its origin is the sprite's centre.</summary>
 internal sealed partial class TargetSelectedFrameUI : VisualElement
 {
     public const string SELECTED_FRAME = "Icons/Dravo/SelectTargetFrame", ROLE_EDIT_DELETE = "Icons/Dravo/SpriteEditorDelete";

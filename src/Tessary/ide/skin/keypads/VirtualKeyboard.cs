@@ -40,7 +40,11 @@ internal sealed partial class VirtualKeyboard : RoundedElementView
 
     public LocButton UpButton { get => field ??= AddKey(this, nameof(UpButton), "Icons/GUI/virtual-button-arrow-up"); set; }
 
-    public LocButton LeftButton { get => field ??= AddKey(MidButtonContainer, nameof(LeftButton), "Icons/GUI/virtual-button-arrow-left"); set; }
+    public LocButton LeftButton
+    {
+        get => field ??= AddKey(MidButtonContainer, nameof(LeftButton), "Icons/GUI/virtual-button-arrow-left");
+        set;
+    }
 
     public LocButton CenterButton { get => field ??= AddKey(MidButtonContainer, nameof(CenterButton), null); set; }
 
