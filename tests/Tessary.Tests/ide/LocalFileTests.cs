@@ -145,7 +145,7 @@ public sealed class LocalFileTests : IDisposable
 
     [Theory]
     [InlineData("Create", "BackBtn Logo LanguageButton LocalLoadBtn LocalSaveBtn")]
-    [InlineData("Level", "BackBtn Logo LanguageButton Message LocalLoadBtn LocalSaveBtn QuitBtn")]
+    [InlineData("Level", "BackBtn Logo LanguageButton Message LocalLoadBtn LocalSaveBtn WhiteListBtn QuitBtn")]
     public void Top_bar_has_the_buttons_of_its_entry(string entry, string buttons)
     {
         using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());

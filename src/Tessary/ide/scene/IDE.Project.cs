@@ -92,7 +92,7 @@ internal partial class IDE
             EngineLog.Warning($"load local file {localFileName} has error {project.errorMsg}");
             return await ShowLoadFailedConfirmDailogForCreate(project.errorMsg);
         }
-        scene.uiManager.LocalFiles.OwnFile = localFileName;
+        scene.uiManager.LocalFiles.Opened(localFileName);
         return await LoadProjectEnd();
     }
 

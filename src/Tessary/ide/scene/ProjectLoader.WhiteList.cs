@@ -71,7 +71,7 @@ internal static partial class ProjectLoader
     }) ?? "";
 
     /// <summary>The block types of one category; null when it names none and so allows all, empty when it is marked as hidden.</summary>
-    private static HashSet<string>? ReadCategory(string text, Dictionary<string, XmlElement> xml)
+    public static HashSet<string>? ReadCategory(string text, Dictionary<string, XmlElement> xml)
     {
         text = ReplaceRegex().Replace(text.Replace("\n", ""), GetDefaultString);
         var category = Xml.TextToDom(CategoryRegex().Match(text).Value)!;

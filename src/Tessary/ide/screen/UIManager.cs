@@ -134,6 +134,7 @@ internal sealed partial class UIManager : IDisposable
     {
         _lifetime.Cancel();
         TopContainer?.TopRightBarController?.Dispose();
+        Root?.Q<WhiteListWorkspaceView>()?.Dispose();
         IDEEventDispatcher.Instance.UnRegisterObject(this);
         Root?.RemoveFromHierarchy();
         Root = null;

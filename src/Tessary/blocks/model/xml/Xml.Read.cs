@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml;
+using Engine;
 using Tessary.Core;
 
 namespace Tessary.Blockwork;
@@ -16,6 +17,20 @@ internal static partial class Xml
         var reader = new ScriptReader(xmlBlock, workspace, withViews: true);
         reader.Read();
         return Announce(reader.Top, workspace, known);
+    }
+
+    /// <summary>For XML out of a file. Null, with a line in the log, when it is damaged or holds a block that is unknown.</summary>
+    public static Block? TryDomToBlock(XmlNode xmlBlock, Workspace workspace)
+    {
+        try
+        {
+            return DomToBlock(xmlBlock, workspace);
+        }
+        catch (Exception e) when (e is ArgumentException or InvalidOperationException or InvalidDataException or FormatException)
+        {
+            EngineLog.Error(e, $"The block {XmlUtil.GetAttribute(xmlBlock, "type")} could not be built.");
+            return null;
+        }
     }
 
     /// <summary>Builds a block with everything in and below it, without views and events.</summary>

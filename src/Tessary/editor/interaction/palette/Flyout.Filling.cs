@@ -89,7 +89,7 @@ internal abstract partial class Flyout
         switch (node.Name.ToUpperInvariant())
         {
             case "BLOCK":
-                BlockSvg block = TakeBlock(node, languageChanged);
+                if (TakeBlock(node, languageChanged) is not { } block) break;
                 AddBlockListeners(block);
                 contentsBuffer.Add(new("block", block));
                 gapsBuffer.Add(GapOf(node) ?? DefaultGap);

@@ -51,7 +51,8 @@ internal abstract partial class Flyout
         buttons.Clear();
     }
 
-    private BlockSvg TakeBlock(XmlNode node, bool languageChanged)
+    /// <summary>Null when the teacher's version of the block is damaged.</summary>
+    private BlockSvg? TakeBlock(XmlNode node, bool languageChanged)
     {
         string key = XmlUtil.GetAttribute(node, "id") is { Length: > 0 } id ? id : XmlUtil.GetAttribute(node, "type") ?? "";
         string xml = node.OuterXml;
@@ -69,7 +70,7 @@ internal abstract partial class Flyout
             Discard(kept);
         }
 
-        var block = (BlockSvg)Xml.DomToBlock(node, workspace);
+        if (Xml.TryDomToBlock(node, workspace) is not BlockSvg block) return null;
         _origins[block] = (key, xml);
         return block;
     }

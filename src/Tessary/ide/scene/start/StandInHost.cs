@@ -25,7 +25,7 @@ internal sealed class StandInHost(SceneHost scenes, Action leave)
     private void OnIdeEntered()
     {
         if (Scene is not { isV3OvuredMode: false, uiManager: { TopContainer: { } bar } screen }) return;
-        _lessonFile = screen.LocalFiles.OwnFile;
+        _lessonFile = screen.LocalFiles.OpenedFile;
         bar.LeaveConfirmed += leave;
         _ = bar.LanguageBtn;
         if (IDEProxy.IsTeacherMode) bar.ModeChallengeTeacher();

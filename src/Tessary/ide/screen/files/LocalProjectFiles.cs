@@ -1,6 +1,7 @@
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Projects;
+using Tessary.Proxy;
 using Tessary.Scenes;
 using Toolkit;
 using static Tessary.Blockwork.ConfirmPanel;
@@ -23,14 +24,25 @@ internal sealed class LocalProjectFiles(Context context)
     public string? OwnFile
     {
         get;
-        set
+        private set
         {
             field = value is null ? null : Path.GetFullPath(value);
             if (Path.GetDirectoryName(field) is { } folder) context.shell.Settings.ProjectFolder = folder;
         }
     }
 
+    /// <summary>The file that the project came from, whoever it belongs to; null for a new project.</summary>
+    public string? OpenedFile { get; private set; }
+
     private UIManager Screen => context.uiManager;
+
+    /// <summary>A lesson stays the teacher's: a student's work goes into a new file, so that starting over finds the lesson as it was.</summary>
+    public void Opened(string path)
+    {
+        OpenedFile = Path.GetFullPath(path);
+        bool isStudentsLesson = !IDEProxy.IsTeacherMode && (IDEProxy.IsChallengeMode || IDEProxy.IsOverseaMode);
+        if (!isStudentsLesson) OwnFile = path;
+    }
 
     /// <summary>Lets the user choose a project to take the place of the open one.</summary>
     public void Open() => Screen.AskAboutChanges(LanguageId.sureToLoadNextSB3, () => ChooseAndOpen().Forget());

@@ -64,6 +64,8 @@ internal sealed partial class TopContainer
         ConfirmUtil.ShowConfirm(document.root, question, quit, Text(LanguageId.cancel), ExitQuestion, context.shell.Quit);
     }
 
+    public void ClickWhiteListBtn() => Screen.WhiteListPanel?.ShowPanel();
+
     public void ClickPauseBtn()
     {
         context.blockRunner.ChangeWorldFreezed();

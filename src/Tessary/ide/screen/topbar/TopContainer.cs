@@ -54,6 +54,7 @@ internal sealed partial class TopContainer : VisualElement
     public StrongerButton SaveBtn => field ??= Caption(IconButton("SaveBtn", RightArea, ClickSaveBtn, "SaveButton"), LanguageId.save);
     public StrongerButton LocalLoadBtn => field ??= FileButton("LocalLoadBtn", ClickLocalLoadBtn, Texts.OpenLocal);
     public StrongerButton LocalSaveBtn => field ??= FileButton("LocalSaveBtn", ClickLocalSaveBtn, Texts.SaveLocal);
+    public StrongerButton WhiteListBtn => field ??= FileButton("WhiteListBtn", ClickWhiteListBtn, Texts.EditWhiteList);
     public StrongerButton QuitBtn => field ??= FileButton("QuitBtn", ClickQuitBtn, Texts.CloseProgram);
     public StrongerButton SubmitBtn => field ??= MakeSubmitButton();
 
@@ -91,7 +92,7 @@ internal sealed partial class TopContainer : VisualElement
         Message.text = context.dataManager.dataChapter.title;
     }
 
-    public void ModeChallengeTeacher() => _ = (Logo, LocalLoadBtn, LocalSaveBtn, QuitBtn, Message);
+    public void ModeChallengeTeacher() => _ = (Logo, LocalLoadBtn, LocalSaveBtn, WhiteListBtn, QuitBtn, Message);
 
     /// <summary>For hosts that want the lesson's actions as one row, in place of a preset's right area.</summary>
     public TopRightBarController AddTopRightBar()

@@ -23,6 +23,7 @@ internal sealed class TopRightBarController(TopContainer topContainer) : ViewCon
         Button("btnRedo").ClickCallBack = topContainer.ClickRedoBtn;
         Button("btnSaveToLocal").ClickCallBack = topContainer.Save;
         Button("btnOpenLocalFile").ClickCallBack = topContainer.Load;
+        Button("btnEditWhitelist").ClickCallBack = topContainer.ClickWhiteListBtn;
         Button("btnClose").ClickCallBack = OnClickHideAxis;
         foreach (var button in View.QueryAll<StrongerButton>())
             if (button.name != "btnSubmit") _ = button.Icon;
