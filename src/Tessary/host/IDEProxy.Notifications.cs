@@ -2,7 +2,7 @@ namespace Tessary.Proxy;
 
 public static partial class IDEProxy
 {
-    /// <summary>Changes of state that the host hears of by number.</summary>
+    /// <summary>Changes of state that are sent to the host by number.</summary>
     public enum IDENotification
     {
         ResultPass,

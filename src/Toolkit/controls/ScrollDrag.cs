@@ -41,7 +41,7 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
         _pressed = e.target;
         _pressedAt = view.WorldToLocal(e.position);
         _offsetAtPress = _lastOffset = view.scrollOffset;
-        // The root hears of the pointer wherever it is and whoever holds it.
+        // The root receives the pointer's events wherever it is and whoever holds it.
         _root = view.panel!.root;
         _root.RegisterCallback<PointerMoveEvent>(OnMove, TrickleDown.TrickleDown);
         _root.RegisterCallback<PointerUpEvent>(OnUp, TrickleDown.TrickleDown);
@@ -58,7 +58,7 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
         if (view.panel != null && !target!.HasPointerCapture(_pointer)) TakePointer(e);
     }
 
-    /// <summary>From here on the pressed element hears nothing of the pointer, so its press ends.</summary>
+    /// <summary>From here on the pressed element receives no pointer events, so its press ends.</summary>
     private void TakePointer(PointerMoveEvent e)
     {
         target!.CapturePointer(_pointer); // attached, for it gets events

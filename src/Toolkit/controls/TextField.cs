@@ -22,7 +22,7 @@ public class TextField : VisualElement
     /// <summary>The inner element that shows the text and has the focus.</summary>
     public TextInput textInput { get; }
 
-    /// <summary>The stored text. A change made while the field is in a panel is told with <see cref="ChangeEvent{T}"/>.</summary>
+    /// <summary>The stored text. A change made while the field is in a panel raises <see cref="ChangeEvent{T}"/>.</summary>
     public virtual string value
     {
         get => _value;

@@ -80,6 +80,6 @@ internal static class EventDispatch
         }
     }
 
-    // Disabled elements hear nothing of these; enabled ancestors do.
+    // Disabled elements don't receive these; enabled ancestors do.
     private static bool IsInput(EventBase e) => e is PointerEvent or KeyEvent or TextInputEvent or CompositionEvent;
 }

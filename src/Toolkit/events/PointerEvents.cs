@@ -66,13 +66,13 @@ public sealed class PointerUpEvent : PointerEvent;
 /// <summary>The system took the pointer away: a press ends without a release.</summary>
 public sealed class PointerCancelEvent : PointerEvent;
 
-/// <summary>The pointer came over the element or something in it; only this element is told.</summary>
+/// <summary>The pointer came over the element or something in it; only this element receives it.</summary>
 public sealed class PointerEnterEvent : PointerEvent
 {
     public override bool bubbles => false;
 }
 
-/// <summary>The pointer left the element and everything in it; only this element is told.</summary>
+/// <summary>The pointer left the element and everything in it; only this element receives it.</summary>
 public sealed class PointerLeaveEvent : PointerEvent
 {
     public override bool bubbles => false;

@@ -102,7 +102,7 @@ public sealed class PlatformService(BridgeBase bridge) : IDisposable
 
     public string GetLocalTextPath() => bridge.GetLocalTextPath();
 
-    /// <summary>Between two scenes nobody hears the system.</summary>
+    /// <summary>Between two scenes the system's events have no listener.</summary>
     public void Dispose()
     {
         if (eventProcessor is not null)

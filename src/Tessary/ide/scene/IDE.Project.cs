@@ -180,7 +180,7 @@ internal partial class IDE
 
     private void HideCover() => Document.root.Q<LoadingAnimView>()?.HideMask();
 
-    /// <summary>The editor hears nothing while a project is built.</summary>
+    /// <summary>The editor's events are off while a project is built.</summary>
     private static async Task<T> OpenQuietly<T>(Func<Task<T>> open)
     {
         using (Events.Off("IDE load project")) return await open();

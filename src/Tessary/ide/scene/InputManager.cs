@@ -67,7 +67,7 @@ internal sealed partial class InputManager(InputState input) : IDisposable
 
     /// <summary>
     /// Tells each change of a polled key once. Keys that are pressed while someone writes go into the text; a key that is let go
-    /// meanwhile is told, or it would stay down for the scripts.
+    /// meanwhile is reported, or it would stay down for the scripts.
     /// </summary>
     public void CheckKeyCodes()
     {

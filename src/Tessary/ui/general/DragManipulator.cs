@@ -3,7 +3,7 @@ using Toolkit;
 
 namespace Tessary.OpenUI;
 
-/// <summary>Reports a drag with the first button, in the panel's coordinates. Nobody after it hears of the press.</summary>
+/// <summary>Reports a drag with the first button, in the panel's coordinates. The press does not propagate.</summary>
 internal sealed class DragManipulator : PressManipulator
 {
     public Action<Vector2>? OnPointerDownCallBack { get; set; }

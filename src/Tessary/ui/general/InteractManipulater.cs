@@ -2,7 +2,7 @@ using Toolkit;
 
 namespace Tessary.OpenUI;
 
-/// <summary>Shows the states that it is told of as style classes of its target.</summary>
+/// <summary>Shows the states that it is given as style classes of its target.</summary>
 internal class InteractManipulater : Manipulator
 {
     public InteractType curStateType { get; private set; }

@@ -92,7 +92,7 @@ internal sealed class ConfirmPanel : VisualElement
         ConfirmPanelType type, string text, string confirmText, string cancelText,
         Action<EventBase>? confirmAction, Action? cancelAction)
     {
-        // Nothing behind the question hears of the pointer.
+        // Pointer events don't reach what is behind the question.
         RegisterCallback<PointerDownEvent>(e => e.StopPropagation());
         RegisterCallback<PointerUpEvent>(e => e.StopPropagation());
         RegisterCallback<KeyDownEvent>(OnKeyDown);

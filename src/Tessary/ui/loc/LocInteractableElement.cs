@@ -92,7 +92,7 @@ internal class LocInteractableElement : VisualElement
 
     private void OnReleasedAnywhere(PointerUpEvent e)
     {
-        if (e.pointerId == _pointer && !Contains(e.target)) Reset(); // else it is told in its turn
+        if (e.pointerId == _pointer && !Contains(e.target)) Reset(); // else the event reaches it later
     }
 
     private void OnPointerCancel(PointerCancelEvent e) => Reset();

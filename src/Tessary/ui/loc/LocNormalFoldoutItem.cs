@@ -21,7 +21,7 @@ internal class LocNormalFoldoutItem : VisualElement, ISelectable
         RegisterCallback<PointerOverEvent>(OnPointerOver);
     }
 
-    /// <summary>Each is told the event and the item's index.</summary>
+    /// <summary>Each receives the event and the item's index.</summary>
     public Action<PointerEvent, int>? PointerDownCallBack { get; set; }
 
     public Action<PointerEvent, int>? PointerUpCallBack { get; set; }

@@ -76,7 +76,7 @@ internal sealed class DraggerManipulator : Manipulator
         _pressDownPos = e.position;
         target!.BringToFront(); // its own handler
         _watched = Root;
-        // A quick pointer has left a small element before its first move is told.
+        // A quick pointer has left a small element before its first move event.
         _watched?.RegisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
         _watched?.RegisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
         _watched?.RegisterCallback<PointerCancelEvent>(OnPointerCancel, TrickleDown.TrickleDown);

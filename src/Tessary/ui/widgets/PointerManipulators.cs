@@ -18,7 +18,7 @@ internal abstract class PointerReporter<TEvent> : Manipulator where TEvent : Poi
     }
 }
 
-/// <summary>Presses; elements around the target don't hear of them. Places are the panel's.</summary>
+/// <summary>Presses; elements around the target don't receive them. Places are the panel's.</summary>
 internal sealed class PointerDownManipulator : PointerReporter<PointerDownEvent>
 {
     public PointerDownManipulator(Action pointerDown) => this.pointerDown += pointerDown;

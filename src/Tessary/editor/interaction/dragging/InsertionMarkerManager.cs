@@ -37,7 +37,7 @@ internal sealed partial class InsertionMarkerManager : IDisposable
 
     public bool WouldDeleteBlock() => wouldDeleteBlock_;
 
-    /// <summary>Always false: whether a drop connects is told by <see cref="ApplyConnections"/>.</summary>
+    /// <summary>Always false: whether a drop connects is returned by <see cref="ApplyConnections"/>.</summary>
     public bool WouldConnectBlock() => false;
 
     /// <summary>A preview that shows is kept from further away than it is found.</summary>

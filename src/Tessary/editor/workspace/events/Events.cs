@@ -3,7 +3,7 @@ using Tessary.Core;
 namespace Tessary.Blockwork;
 
 /// <summary>
-/// The bus on which every change of blocks, variables and comments is told to its workspace, which records it for undo.
+/// The bus on which every change of blocks, variables and comments is sent to its workspace, which records it for undo.
 /// Open groups and quiet stretches with <see cref="Grouped"/> and <see cref="Off"/>: they end by themselves when something fails.
 /// </summary>
 internal static partial class Events

@@ -10,7 +10,7 @@ internal abstract class EventsAbstract
 {
     public string? BlockId { get; set; }
 
-    /// <summary>The workspace that is told.</summary>
+    /// <summary>The workspace that receives it.</summary>
     public string WorkspaceId { get; set; } = "";
 
     public string? Group { get; set; } = Events.group;

@@ -147,7 +147,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         UpdateValue(whole.ToString(CultureInfo.InvariantCulture));
     }
 
-    // A press is told in units of the panel, the monitor lies on a layer that is scaled with the stage.
+    // A press comes in units of the panel, the monitor lies on a layer that is scaled with the stage.
     private float LayerScale => Stage?.ReadoutPanel.scale.X ?? 1;
 
     private void StartDrag(Vector2 pos)
