@@ -37,7 +37,7 @@ internal static partial class BlockworkStatics
         clipboardXml = element switch
         {
             WorkspaceComment comment => comment.ToXmlWithXY(false),
-            BlockSvg block => WithPosition(Xml.BlockToDom(block, true), block.GetRelativeToSurfaceXY()),
+            BlockSvg block => WithPosition(Xml.BlockToDom(block, true), CornerOf(block)),
             _ => null,
         };
         clipboardSource = clipboardXml == null ? null : element?.Workspace as WorkspaceSVG;
@@ -56,6 +56,15 @@ internal static partial class BlockworkStatics
         {
             (clipboardXml, clipboardSource) = kept;
         }
+    }
+
+    /// <summary>Only a top block keeps its place; one further down is where its connection is seen.</summary>
+    private static (float x, float y) CornerOf(BlockSvg block)
+    {
+        if (block.parentBlock != null && (block.outputConnection ?? block.previousConnection) is RenderedConnection joint
+            && block.PlaceOf(joint) is var (x, y))
+            return (joint == block.outputConnection ? x : x - BlockSvg.NOTCH_WIDTH, y);
+        return block.GetRelativeToSurfaceXY();
     }
 
     private static XmlElement WithPosition(XmlElement element, (float x, float y) position)

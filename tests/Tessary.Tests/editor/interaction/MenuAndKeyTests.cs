@@ -116,6 +116,20 @@ public class MenuAndKeyTests
     }
 
     [Fact]
+    public void A_copy_of_a_block_inside_a_script_is_pasted_near_it()
+    {
+        using var editor = new TestEditor("flag show");
+        editor.Drag(editor["whenflagclicked"], editor.EmptyPlace);
+        Vector2 original = editor.Grip(editor["show"]);
+        editor.Tap(editor["show"]);
+        editor.Keys(Key.LeftControl, Key.C);
+        editor.Keys(Key.LeftControl, Key.V);
+
+        Assert.Equal("whenflagclicked show | show", editor.Scripts);
+        Assert.InRange(Vector2.Distance(original, editor.Grip((BlockSvg)BlockworkStatics.selected!)), 1, 100);
+    }
+
+    [Fact]
     public void Paste_goes_to_the_edited_sprite_and_never_doubles_a_definition()
     {
         using var editor = new TestEditor("define(jump) show");
