@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tessary.Blockwork;
+using Tessary.Host;
 using Tessary.OVGUI;
 using Tessary.Proxy;
 using Tessary.Simulation3D;
@@ -150,6 +151,7 @@ internal sealed partial class StageAssetPanelView
     private void OnClickAddBtn()
     {
         IDEProxy.TrackClickAddRole();
+        context.uiManager.RolesAssetPanel?.ShowPanel(RoleType.Sprites);
     }
 
     private void NoteOperation()

@@ -117,7 +117,7 @@ internal sealed partial class VirtualKeyboard : RoundedElementView
     private static bool IsPopup(VisualElement element) => element is DropdownView or WidgetView;
 
     private static bool IsDialog(VisualElement element) => IsPopup(element)
-        || element is ConfirmPanel or CreateVariablePanelView or RoleEditorPanelView or UploadPanelView or MiniLoading
+        || element is ConfirmPanel or CreateVariablePanelView or RoleEditorPanelView or RoleImagePanelView or UploadPanelView or MiniLoading
         || element.ClassListContains("dialog-shade");
 
     private static void Consume(EventBase e)

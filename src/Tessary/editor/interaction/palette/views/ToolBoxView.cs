@@ -149,6 +149,7 @@ internal sealed partial class ToolBoxView : VisualElement
     /// <summary>English names need a wider column.</summary>
     public void LanguageChange()
     {
+        if (HiddenBlockView is { } eye) eye.UpdateStatus(eye.hiddenStatus);
         if (VEStaticData.isDravo) return;
         float width = Language == LocaleLanguage.zh ? ChineseWidth : EnglishWidth;
         style.width = width;
