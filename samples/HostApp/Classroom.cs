@@ -23,7 +23,7 @@ public sealed class Classroom
     {
         TessaryProxy.RegisterListener(
             ideEnteredListener: FillTopBar,
-            nextChapterListener: _ => Finish().Forget(),
+            nextChapterListener: _ => Finish().Forget(), // some lessons end this way, others with a result
             saveDraftProxy: answer => SaveForEditor(answer).Forget(),
             handleResult: OnResult);
         On("IDE_SAVE", () => PlatformService.DispatchNotification(Events.SAVE_DRAFT, ""));
@@ -67,8 +67,9 @@ public sealed class Classroom
         bar.SubmitClicked += () => PlatformService.DispatchNotification(Events.SAVE_HOMEWORK, "PUBLISHED");
     }
 
-    private static void OnResult(int code)
+    private void OnResult(int code)
     {
+        if (code == (int)IDEProxy.IDENotification.ResultPass) Finish().Forget();
         if (code == (int)IDEProxy.IDENotification.ResultFail) Facade.ShowHint(UIPackage.GetString("tryAgain"));
     }
 

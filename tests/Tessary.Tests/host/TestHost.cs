@@ -1,0 +1,147 @@
+using System.Collections.Concurrent;
+using Engine;
+using Scripts.Application;
+using Tessary.Framework;
+using Tessary.Host;
+using Tessary.Platforms;
+using Tessary.Proxy;
+using Tessary.Scenes;
+using Tessary.Tests.Ide;
+
+namespace Tessary.Tests.Hosts;
+
+/// <summary>A school's app. It talks to the program only through what is public, and notifies it from threads of its own.</summary>
+internal sealed class TestHost : INativeHost, IDisposable
+{
+    private CallbackNotification? _channel;
+
+    public TestHost()
+    {
+        Program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        Program.Loop.SceneUpdates.Add(() => MornakFacade.Instance.PostNotifications(64));
+        foreach (string name in (string[])["IDE_SHOW_TASK", "EVT_IDE_REDO", "IDE_PROJECT_DATA_GET_FAIL"])
+            MornakFacade.Instance.RegisterCommand(name, () => new Listener(this));
+        CallbackNotification.Init(this);
+        PlatformService.HostBridge = new Bridge(this);
+        TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Normal, isTeacherMode: false);
+        TessaryProxy.RegisterListener(
+            ideEnteredListener: FillTopBar, nextChapterListener: _ => Heard.Add("next"),
+            saveDraftProxy: async answer => answer((Draft = await TessaryProxy.GetSb3Data()) is null ? 1 : 0));
+    }
+
+    public TestProgram Program { get; }
+
+    /// <summary>What the program has told or handed over, in order.</summary>
+    public List<string> Heard { get; } = [];
+
+    public List<(string Name, string Body)> Tracked { get; } = [];
+
+    public byte[]? Draft { get; private set; }
+
+    public byte[]? Homework { get; private set; }
+
+    public ConcurrentQueue<byte[]> Captures { get; } = [];
+
+    public bool RefusesDrafts { get; set; }
+
+    /// <summary>What the picker answers; null when the user cancels.</summary>
+    public byte[][]? Photos { get; set; }
+
+    /// <summary>Returns at once; the lesson loads as frames pass.</summary>
+    public void Enter(string lesson, string? draft = null, string mode = "breakthrough")
+    {
+        TessaryProxy.InitializeIDEData(9, 3, 2, 1, 8, 4, lesson, false, "Walk", "", mode, "MANUAL", 7, 8, "", true, "Mia", draft);
+        _ = Program.Scenes.Load(nameof(LoadingScene));
+    }
+
+    public void Open(string lesson, string? draft = null, string mode = "breakthrough") => Program.Reopen(() => Enter(lesson, draft, mode));
+
+    public void Notify(string name, string json = "")
+    {
+        var thread = new Thread(() => _channel!.CallFuncNotification(name, json));
+        thread.UnsafeStart(); // like a thread of another runtime, it inherits nothing from the main thread
+        thread.Join();
+        Program.Step();
+    }
+
+    public T Await<T>(Task<T> task)
+    {
+        Program.Until(() => task.IsCompleted);
+        return task.Result;
+    }
+
+    public void UntilHeard(string what) => Program.Until(() => Heard.Remove(what));
+
+    public void registerNotification(CallbackNotification? callback) => _channel = callback;
+
+    public void openPhotoBrowser(int maxWidth, int maxHeight, CallbackObject callback) => new Thread(() =>
+    {
+        callback.CallFuncObject(Photos is not null, new Picked(Photos ?? []));
+        callback.CallFuncObject(false, null); // too late to count
+    }).UnsafeStart();
+
+    public void Dispose()
+    {
+        TessaryProxy.RegisterListener();
+        (IDEProxy.ShowWindowAsyncProxy, IDEProxy.ShowToast, IDEProxy.IDEClickStartListener) = (null, null, null);
+        Program.Dispose();
+        DataManager.Instance.Dispose();
+        Assert.Null(_channel);
+    }
+
+    private void FillTopBar()
+    {
+        HostTopBar bar = HostTopBar.Current!;
+        bar.UseLessonPreset();
+        bar.SubmitClicked += () => _channel!.CallFuncNotification("save_homework", "PUBLISHED");
+    }
+
+    private sealed class Listener(TestHost host) : MornakCommand
+    {
+        public override void Execute(INotification notification) => host.Heard.Add(notification.Name);
+    }
+
+    private sealed record Picked(byte[][] Files) : IPickedPhotos
+    {
+        public int getPhotoNum() => Files.Length;
+
+        public byte[] getPhotoAt(int index) => Files[index];
+    }
+
+    private sealed class Bridge(TestHost host) : BridgeAndroid(host)
+    {
+        public override string GetLanguage() => "en";
+
+        public override void SendDataCollection(string dataType, string dataJson, string extraData) => host.Tracked.Add((dataType, dataJson));
+
+        public override void OnSendCapScreen(byte[] jpgBytes) => host.Captures.Enqueue(jpgBytes);
+
+        public override void QuitIDE() => host.Heard.Add("quit");
+
+        public override void SureToJumpChapter() => host.Heard.Add("jump");
+
+        public override Task<(bool ok, string? message)> SaveLightDraftAsync(string projectJson) => Take("light draft");
+
+        public override Task<(bool ok, string? message)> SaveDraftAsync(byte[] sb3Bytes)
+        {
+            if (host.RefusesDrafts) return base.SaveDraftAsync(sb3Bytes);
+            host.Draft = sb3Bytes;
+            return Take("draft");
+        }
+
+        public override Task<(bool ok, string? url)> SaveHomeworkAsync(byte[] sb3Bytes, string submitType, Action<double>? progress)
+        {
+            host.Homework = sb3Bytes;
+            return Take($"homework {submitType}");
+        }
+
+        public override async Task<bool> SubmitCreationAsync(byte[] sb3Bytes, string title, byte[] snapshot, string submitType) =>
+            (await Take($"creation {submitType}")).Item1;
+
+        private Task<(bool, string?)> Take(string what)
+        {
+            host.Heard.Add(what);
+            return Task.FromResult<(bool, string?)>((true, null));
+        }
+    }
+}
