@@ -54,6 +54,7 @@ public static partial class TessaryProxy
             mode = DataChapter.String2ChapterMode(chapterMode), correctType = DataChapter.String2CorrectType(correctType),
             lastSavedUrl = DraftUrl(lastCommitHomeworkData ?? ""),
         };
+        data.Materials = new DataMaterials();
         DataUser user = data.User;
         (user.userId, user.age, user.avatar, user.isGirl, user.nickName) = (userId, age, avatar ?? "", isGirl, nickName ?? "");
     }

@@ -13,6 +13,7 @@ namespace Tessary.Tests.Hosts;
 /// <summary>A school's app. It talks to the program only through what is public, and notifies it from threads of its own.</summary>
 internal sealed class TestHost : INativeHost, IDisposable
 {
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
     private CallbackNotification? _channel;
 
     public TestHost()
@@ -72,6 +73,35 @@ internal sealed class TestHost : INativeHost, IDisposable
 
     public void UntilHeard(string what) => Program.Until(() => Heard.Remove(what));
 
+    /// <summary>The default project, with Tess at x = 11.</summary>
+    public byte[] LessonFile()
+    {
+        Open("", mode: "create");
+        MoveTess(11);
+        byte[] file = Await(TessaryProxy.GetSb3Data())!;
+        Heard.Clear();
+        return file;
+    }
+
+    public string Keep(string name, byte[] file)
+    {
+        string path = Path.Combine(_folder.FullName, name);
+        File.WriteAllBytes(path, file);
+        return new Uri(path).AbsoluteUri;
+    }
+
+    public void MoveTess(int x)
+    {
+        Program["Tess"].setXY(x, 0, force: true);
+        Program.Step();
+    }
+
+    public void Confirm()
+    {
+        Program.Step(3);
+        Program.Click(Program.Dialog!.ConfirmBtn!);
+    }
+
     public void registerNotification(CallbackNotification? callback) => _channel = callback;
 
     public void openPhotoBrowser(int maxWidth, int maxHeight, CallbackObject callback) => new Thread(() =>
@@ -84,8 +114,9 @@ internal sealed class TestHost : INativeHost, IDisposable
     {
         TessaryProxy.RegisterListener();
         (IDEProxy.ShowWindowAsyncProxy, IDEProxy.ShowToast, IDEProxy.IDEClickStartListener) = (null, null, null);
-        Program.Dispose();
+        _folder.Delete(recursive: true);
         DataManager.Instance.Dispose();
+        Program.Dispose();
         Assert.Null(_channel);
     }
 
@@ -112,7 +143,8 @@ internal sealed class TestHost : INativeHost, IDisposable
     {
         public override string GetLanguage() => "en";
 
-        public override void SendDataCollection(string dataType, string dataJson, string extraData) => host.Tracked.Add((dataType, dataJson));
+        public override void SendDataCollection(string dataType, string dataJson, string extraData) =>
+            host.Tracked.Add((dataType, dataJson));
 
         public override void OnSendCapScreen(byte[] jpgBytes) => host.Captures.Enqueue(jpgBytes);
 

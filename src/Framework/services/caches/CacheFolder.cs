@@ -13,9 +13,10 @@ internal sealed class CacheFolder(string kind, string userId, string module)
 
     private readonly string _path = Path.Combine(AppEnvironment.Current.UserFolder, kind, AsName(userId), AsName(module));
 
-    public string Read(string fileName)
+    /// <summary>Empty when there is no such file, null when it can't be read.</summary>
+    public string? Read(string fileName)
     {
-        string text = "";
+        string? text = null;
         Try(() => text = File.Exists(PathOf(fileName)) ? File.ReadAllText(PathOf(fileName)) : "");
         return text;
     }
@@ -27,11 +28,13 @@ internal sealed class CacheFolder(string kind, string userId, string module)
     });
 
     /// <summary>A damaged file is put aside, so that the next writing can begin anew.</summary>
-    public JObject ReadPrefs()
+    /// <returns>Null when the file can't be read just now; it may well be whole.</returns>
+    public JObject? ReadPrefs()
     {
+        if (Read(PrefsFile) is not { } text) return null;
         try
         {
-            return Read(PrefsFile) is { Length: > 0 } text ? JsonExtension.Parse(text) as JObject ?? [] : [];
+            return text.Length > 0 ? JsonExtension.Parse(text) as JObject ?? [] : [];
         }
         catch (JsonException e)
         {

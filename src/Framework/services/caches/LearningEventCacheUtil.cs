@@ -12,7 +12,7 @@ public sealed class LearningEventCacheUtil(string userId, string module)
 
     private readonly CacheFolder _folder = new("learningevent", userId, module);
 
-    public JObject DataCache => field ??= _folder.ReadPrefs();
+    public JObject DataCache => field ??= _folder.ReadPrefs() ?? [];
 
     public int NextReadIndex { get => GetInt("nextReadIndex"); set => SetInt("nextReadIndex", value > MaxCount ? 0 : value); }
 

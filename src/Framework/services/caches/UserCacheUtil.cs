@@ -27,7 +27,7 @@ public sealed class UserCacheUtil(string userId, string module)
     public void SetJson(string key, JObject value) => Set(key, value);
 
     /// <summary>The whole of a file; empty when there is none.</summary>
-    public string Read(string fileName) => _folder.Read(fileName);
+    public string Read(string fileName) => _folder.Read(fileName) ?? "";
 
     public void Save(string fileName, string json)
     {
@@ -35,11 +35,11 @@ public sealed class UserCacheUtil(string userId, string module)
         else _folder.Write(fileName, json);
     }
 
-    private JToken? Get(string key) => _folder.ReadPrefs()[key];
+    private JToken? Get(string key) => _folder.ReadPrefs()?[key];
 
     private void Set(string key, JToken value)
     {
-        JObject prefs = _folder.ReadPrefs();
+        if (_folder.ReadPrefs() is not { } prefs) return; // writing one value would drop all others
         prefs[key] = value;
         _folder.WritePrefs(prefs);
     }

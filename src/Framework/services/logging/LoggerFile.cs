@@ -18,6 +18,7 @@ public sealed class LoggerFile : IDisposable
         {
             string name = DateTime.Now.ToString("yyyy_MM_dd_hh_mm_ss", CultureInfo.InvariantCulture) + "_logger.txt";
             if (LoggerFilePath.Length == 0) LoggerFilePath = Path.Combine(AppEnvironment.Current.UserFolder, name);
+            Directory.CreateDirectory(Path.GetDirectoryName(LoggerFilePath)!); // the path lies in the user's folder
             loggerWriter ??= new StreamWriter(LoggerFilePath, append: true) { AutoFlush = true, NewLine = "\n" };
         }
     }

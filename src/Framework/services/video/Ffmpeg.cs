@@ -46,6 +46,7 @@ internal sealed class Ffmpeg(string url)
         var picture = new byte[width * height * 4];
         while (await run.Output.ReadAtLeastAsync(picture, picture.Length, throwOnEndOfStream: false, cancel) == picture.Length)
             yield return picture;
+        await run.Finish(cancel);
     }
 
     private sealed class Run : IDisposable
@@ -71,6 +72,13 @@ internal sealed class Ffmpeg(string url)
         }
 
         public Stream Output => _process.StandardOutput.BaseStream;
+
+        /// <summary>Output that breaks off looks like its end; only the exit code tells them apart.</summary>
+        public async Task Finish(CancellationToken cancel)
+        {
+            await _process.WaitForExitAsync(cancel);
+            if (_process.ExitCode != 0) throw new IOException("The video can't be read any further.");
+        }
 
         public void Dispose()
         {

@@ -69,10 +69,10 @@ public sealed class DataManager
             var answer = JObject.Parse(transfer.Text);
             if (answer.GetInt("errcode", -1) is var code and not 0)
                 EngineLog.Warning($"Request LastCommitHomework api errorCode = {code}");
-            else if (answer["data"]?.GetString("url") is { Length: > 0 } url)
+            else if (answer.SelectToken("data.url") is JValue { Value: string { Length: > 0 } url })
                 chapter.lastSavedUrl = DataChapter.SecureUrl(url);
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        catch (JsonException e)
         {
             EngineLog.Error(e, "The answer about handed-in work is damaged");
         }

@@ -60,6 +60,10 @@ internal partial class IDE
             // Without a stage no project is open yet: an empty one would take the place of the child's work.
             if (context is { targetManager.Stage: not null } scene) result = await ask(scene);
         }
+        catch (OperationCanceledException)
+        {
+            // The scene has ended first.
+        }
         catch (Exception e)
         {
             EngineLog.Error(e, "The host gets no project");
