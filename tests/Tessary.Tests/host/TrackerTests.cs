@@ -62,6 +62,7 @@ public sealed class TrackerTests
         using var host = Opened();
         var editor = new Editor.TestEditor(host.Program);
         editor.Tap(editor.Tab("Looks"));
+        host.Program.Step(30); // the palette slides in
         Assert.Equal((Prefix + "toolbox_click", """{"status":"unfold","name":"looks"}"""), Assert.Single(host.Tracked));
 
         BlockSvg show = editor.Drag(editor.Offered("show"), editor.EmptyPlace);
