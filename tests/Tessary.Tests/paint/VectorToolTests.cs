@@ -132,6 +132,18 @@ public sealed class VectorToolTests : IDisposable
         Assert.Equal("(100, 100, 200, 100)", Bounds());
     }
 
+    [Theory]
+    [InlineData(900, 600, 700, 600, 650, 600)] // an edge, on through the opposite one
+    [InlineData(900, 700, 700, 500, 650, 450)] // a corner
+    [InlineData(900, 600, 800, 600, 700, 600)] // let go on the opposite edge
+    public void Squashing_a_shape_flat_can_be_undone(float x, float y, float viaX, float viaY, float toX, float toY)
+    {
+        _canvas.Use(Line).Drag(700, 500, 733.3f, 700).Drag(733.3f, 700, 811.7f, 541.9f).Drag(811.7f, 541.9f, 900, 700);
+        Vector2[] before = [.. OnlyLine.points!.Select(point => point.point)];
+        _canvas.Use(Select).Drag(600, 400, 950, 710).Drag(x, y, viaX, viaY, toX, toY).Editor.Undo();
+        Assert.All(before.Zip(OnlyLine.points!), pair => Assert.InRange(Vector2.Distance(pair.First, pair.Second.point), 0, 0.05f));
+    }
+
     [Fact]
     public void All_changes_in_one_colour_pop_up_are_one_step()
     {

@@ -30,7 +30,10 @@ internal sealed class ScaleTool(PaintEditor context) : TransformTool(context)
         Vector2 pivot = altKey ? _orgCenter : _orgPivot, size = (_handle - pivot) * (altKey ? 2 : 1);
         Vector2 factor = new(Ratio(size.X, _orgSize.X), Ratio(size.Y, _orgSize.Y)), amount = Vector2.Abs(factor);
         if (_isCorner && !shiftKey) amount = new(Math.Max(amount.X, amount.Y));
-        amount = Vector2.Max(amount, new(MIN_SCALE_FACTOR));
+
+        // Squashed to less than a pixel, points lose so many digits that they don't come back to their places.
+        float least = Math.Clamp(1 / _orgSize.Length(), MIN_SCALE_FACTOR, 1);
+        amount = Vector2.Max(amount, new(least));
 
         SvgMatrix wanted = SvgMatrix.MakeScale(factor.X > 0 ? amount.X : -amount.X, factor.Y > 0 ? amount.Y : -amount.Y, pivot);
         Apply(wanted * _applied.Inverse());
