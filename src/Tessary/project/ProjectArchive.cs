@@ -45,6 +45,7 @@ internal sealed class ProjectArchive : IDisposable
     public string? ReadText(string name)
     {
         if (!_entries.TryGetValue(name, out var entry)) return null;
+        if (entry.Length > MostFileBytes) throw new ProjectException(ProjectFault.TooLarge); // unread, it leaves room for the others
         using var reader = new StreamReader(new MemoryStream(Read(entry)), Encoding.UTF8);
         return reader.ReadToEnd();
     }

@@ -37,7 +37,7 @@ public sealed class WhiteListEditorTests : IDisposable
         Open();
         foreach (CategoryToggle toggle in Panel.whiteListToolbar.toggles.AsEnumerable().Reverse()) Program.Click(toggle.toggle);
         BlockSvg move = Blocks.First(block => block.rawType == Move);
-        Assert.Equal(3020, Panel.whiteListWorkspace.contentContainer!.layout.width);
+        Assert.Equal(3020, Panel.whiteListWorkspace.virtualPanel.layout.width);
         _editor.Tap(move);
         _editor.Tap(move.GetChildren(true)[0].GetSvgRoot()!);
         Program.Input.Type("3");

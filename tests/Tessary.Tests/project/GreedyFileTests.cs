@@ -21,6 +21,10 @@ public sealed class GreedyFileTests
             """<svg xmlns="http://www.w3.org/2000/svg" viewBox="1e12 1e12 9 9"><rect x="1e12" y="1e12" width="9" height="9"/></svg>""")),
         ["tiny cells"] = () => Zip(Document(Stage(new JProperty("ChessboardMode", "1")), Cat()), Png),
         ["namesakes"] = () => Zip(Document([Stage(), .. Enumerable.Range(0, 3000).Select(_ => Cat())]), Png),
+        ["huge map"] = () => WithFile("challengeMap.json", new byte[ProjectArchive.MostFileBytes + 1]),
+        ["deep answer"] = () => WithFile("autoTest.json", Encoding.UTF8.GetBytes(new string('[', 1_000_000))),
+        ["white list without an end"] = () => WithWhiteList(Repeated("<category>", 9000)),
+        ["deep white list"] = () => WithWhiteList($"<category>{Repeated("<a>", 1_000_000)}{Repeated("</a>", 1_000_000)}</category>"),
         ["two parents"] = () => WithCat(cat => cat["blocks"] = SumsOfThemselves(40)),
     };
 
@@ -126,6 +130,12 @@ public sealed class GreedyFileTests
         cat["costumes"] = new JArray(Record(NameOf(file, extension)));
         return Zip(Document(Stage(), cat), Png, (NameOf(file, extension), file));
     }
+
+    private static string Repeated(string text, int times) => string.Concat(Enumerable.Repeat(text, times));
+
+    private static byte[] WithFile(string name, byte[] bytes) => Zip(Document(Stage(), Cat()), Png, (name, bytes));
+
+    private static byte[] WithWhiteList(string motion) => WithFile("project.xml", Encoding.UTF8.GetBytes($"{{\"motion\":\"{motion}\"}}"));
 
     private static byte[] WithCat(Action<JObject> change)
     {

@@ -14,6 +14,9 @@ internal static partial class ProjectLoader
 {
     private const string ChallengeCategory = "challenge", MagicCategory = "magicblocks";
 
+    /// <summary>Ten times what all blocks of a category take. XML nested without end would use up the stack.</summary>
+    private const int MostCategoryChars = 100_000;
+
     /// <summary>Reads which blocks a lesson allows: an object of palette XML by category. What is broken is left out.</summary>
     public static void ReadToolboxWhiteList(string text, ImportedProject project)
     {
@@ -73,6 +76,7 @@ internal static partial class ProjectLoader
     /// <summary>The block types of one category; null when it names none and so allows all, empty when it is marked as hidden.</summary>
     public static HashSet<string>? ReadCategory(string text, Dictionary<string, XmlElement> xml)
     {
+        if (text.Length > MostCategoryChars) throw new XmlException("The category is too large.");
         text = ReplaceRegex().Replace(text.Replace("\n", ""), GetDefaultString);
         var category = Xml.TextToDom(CategoryRegex().Match(text).Value)!;
         if (XmlUtil.GetAttribute(category, "hidden") == "true") return [];
@@ -86,9 +90,9 @@ internal static partial class ProjectLoader
         return types;
     }
 
-    [GeneratedRegex("<category.*?>.*?</category>")]
+    [GeneratedRegex("<category.*?>.*?</category>", RegexOptions.NonBacktracking)]
     private static partial Regex CategoryRegex();
 
-    [GeneratedRegex(@"\$\{(.*?)\}")]
+    [GeneratedRegex(@"\$\{(.*?)\}", RegexOptions.NonBacktracking)]
     private static partial Regex ReplaceRegex();
 }

@@ -207,9 +207,9 @@ internal static partial class ProjectLoader
         if (!success) throw new ProjectException(ProjectFault.NoTargets);
         await Task.Run(() =>
         {
-            project.extras.WhiteList = archive.ReadText("project.xml");
-            project.answerFile = archive.ReadText(Tester.FileName);
-            project.extras.GridMap = archive.ReadText("challengeMap.json");
+            project.extras.WhiteList = ReadLessonFile(archive, "project.xml");
+            project.answerFile = ReadLessonFile(archive, Tester.FileName);
+            project.extras.GridMap = ReadLessonFile(archive, "challengeMap.json");
             ReadToolboxWhiteList(project.extras.WhiteList ?? "", project);
             project.gridMap = ParseMap(project.extras.GridMap);
         });
@@ -226,6 +226,20 @@ internal static partial class ProjectLoader
         catch (JsonException e)
         {
             throw new ProjectException(ProjectFault.Damaged, e);
+        }
+    }
+
+    /// <summary>The project opens without a file that cannot be unpacked.</summary>
+    private static string? ReadLessonFile(ProjectArchive archive, string name)
+    {
+        try
+        {
+            return archive.ReadText(name);
+        }
+        catch (ProjectException e)
+        {
+            EngineLog.Error(e, $"The lesson's {name} can't be read");
+            return null;
         }
     }
 

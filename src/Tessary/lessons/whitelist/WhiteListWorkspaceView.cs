@@ -114,7 +114,10 @@ internal class WhiteListWorkspaceView : ScrollView, IDisposable
         float tallest = categories.Select(column => column.Height).DefaultIfEmpty().Max();
         float width = categories.Count * ColumnWidth + Margin;
         virtualPanel.SetLocBoundSize(width, tallest + Margin);
-        contentContainer!.style.minWidth = width; // a scroll view has one, and makes it no wider than itself
+
+        // A scroll view makes its content no wider than itself, and long blocks stick out of the last column.
+        float lastEdge = categories is [.., var last] ? last.listPanel.GetBoundingBoxInParentSpace().xMax : 0;
+        contentContainer!.style.minWidth = MathF.Max(width, lastEdge + Margin); // every scroll view has a container
     }
 
     public void ToggleCategoryWhiteList(string categoryId, bool toGrey)
@@ -125,7 +128,7 @@ internal class WhiteListWorkspaceView : ScrollView, IDisposable
 
         // Most columns are out of sight, and the teacher has to see what the button did.
         float left = switched.listPanel.translate.X - Margin;
-        float leastOffset = left + ColumnWidth + Margin - contentViewport.layout.width;
+        float leastOffset = switched.listPanel.GetBoundingBoxInParentSpace().xMax + Margin - contentViewport.layout.width;
         scrollOffset = new Vector2(MathF.Min(MathF.Max(scrollOffset.X, leastOffset), left), 0);
     }
 
