@@ -25,7 +25,8 @@ public class CloneScriptBenchmark
         RenderedTarget ball = StageBenchmark.NewSprite(context, "ball", 50, 50, SKColors.Orange).createClone(isStage: false);
         manager.Add(ball);
         ScriptText.Store(ball, "flag repeat(300) { clone(_myself_) }");
-        ScriptText.Store(ball, "cloned goto(_random_) point(random(-179, 180)) forever { move(3) bounce if(touching(wall)) { right(180) } }");
+        ScriptText.Store(ball,
+            "cloned goto(_random_) point(random(-179, 180)) forever { move(3) bounce if(touching(wall)) { right(180) } }");
         _runner.start();
         _runner.StartClick();
         for (int i = 0; i < 700; i++) Slice();

@@ -20,7 +20,8 @@ public class IdleScriptBenchmarks
 
         RenderedTarget asker = _question.AddSprite("flag wait(100000)");
         _question.Runner.StartClick();
-        _question.Runner.Interpreter.Pause(_question.Runner.FindProcess(new ProcessId(asker.blocks!.getBlock(asker.blocks.scripts[0])!, asker))!);
+        _question.Runner.Interpreter.Pause(
+            _question.Runner.FindProcess(new ProcessId(asker.blocks!.getBlock(asker.blocks.scripts[0])!, asker))!);
     }
 
     /// <summary>A hundred sprites with ten polled hats each.</summary>

@@ -37,7 +37,8 @@ public class LibraryBenchmarks
         MakeScreen();
         var animals = JArray.Parse(Resources.Default.LoadText("Data/sprites")!).Take(20).ToArray();
         string folder = _context.dataManager.Materials.DynamicDataPath = Directory.CreateTempSubdirectory().FullName;
-        File.WriteAllText(Path.Combine(folder, "sprites.json"), new JArray(Enumerable.Range(0, Count).Select(i => animals[i % 20])).ToString());
+        File.WriteAllText(Path.Combine(folder, "sprites.json"),
+            new JArray(Enumerable.Range(0, Count).Select(i => animals[i % 20])).ToString());
         _grid = Open().Q<CollectionView>()!.Q<ScrollView>();
         Directory.Delete(folder, recursive: true);
     }

@@ -34,7 +34,8 @@ public class ProjectBenchmark
                 byte[] picture = Drawing(i * CostumesEach + j);
                 string digest = MD5.Get(picture);
                 assets.Add((digest + ".png", picture));
-                costumes.Add(new JObject { ["assetId"] = digest, ["name"] = $"costume{j}", ["bitmapResolution"] = 2, ["dataFormat"] = "png" });
+                costumes.Add(
+                    new JObject { ["assetId"] = digest, ["name"] = $"costume{j}", ["bitmapResolution"] = 2, ["dataFormat"] = "png" });
             }
             var blocks = new JObject();
             for (int j = 0; j < BlocksEach; j++)

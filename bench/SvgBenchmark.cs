@@ -50,11 +50,13 @@ public class SvgBenchmark
             """);
         while (svg.Length < 20_000)
         {
-            svg.Append(CultureInfo.InvariantCulture, $"<g transform=\"translate({Next(60, 420):0.##} {Next(60, 300):0.##}) scale({Next(.5, 2):0.##})\">");
+            svg.Append(CultureInfo.InvariantCulture,
+                $"<g transform=\"translate({Next(60, 420):0.##} {Next(60, 300):0.##}) scale({Next(.5, 2):0.##})\">");
             for (int shape = 0; shape < 5; shape++)
             {
                 string fill = shape == 0 ? "url(#a)" : $"#{random.Next(0x1000000):x6}";
-                svg.Append($"<path fill=\"{fill}\" {(shape == 4 ? "opacity=\".4\"" : "stroke=\"#333\" stroke-width=\"2\"")} d=\"{Blob(Next)}\"/>\n");
+                svg.Append(
+                    $"<path fill=\"{fill}\" {(shape == 4 ? "opacity=\".4\"" : "stroke=\"#333\" stroke-width=\"2\"")} d=\"{Blob(Next)}\"/>\n");
             }
             svg.Append("</g>\n");
         }
@@ -70,7 +72,8 @@ public class SvgBenchmark
         {
             (double sin, double cos) = Math.SinCos(i * 2 * Math.PI / corners);
             double radius = i == corners ? size : size * next(.8, 1.2), bend = radius * .15;
-            path.Append(CultureInfo.InvariantCulture, $"S{x + cos * radius + sin * bend:0.##} {y + sin * radius - cos * bend:0.##} {x + cos * radius:0.##} {y + sin * radius:0.##}");
+            path.Append(CultureInfo.InvariantCulture,
+                $"S{x + cos * radius + sin * bend:0.##} {y + sin * radius - cos * bend:0.##} {x + cos * radius:0.##} {y + sin * radius:0.##}");
         }
         return path.Append('z').ToString();
     }

@@ -24,12 +24,14 @@ public class EventHubTests
     {
         var observers = new Dictionary<char, Caller>();
         var subject = new Subject();
-        Listen(name => subject.AddObserver(observers[name] = new Caller(() => Tell(name, () => subject.RemoveObserver(observers[leaver])))), "ABC");
+        Listen(name =>
+            subject.AddObserver(observers[name] = new Caller(() => Tell(name, () => subject.RemoveObserver(observers[leaver])))), "ABC");
         Check(() => subject.FireUpdate(1));
 
         var callbacks = new Dictionary<char, EventCallback>();
         var emitter = new EventEmitter();
-        Listen(name => emitter.AddListener("MOVED", callbacks[name] = _ => Tell(name, () => emitter.RemoveLisener("MOVED", callbacks[leaver]))), "CBA");
+        Listen(name => emitter.AddListener("MOVED",
+            callbacks[name] = _ => Tell(name, () => emitter.RemoveLisener("MOVED", callbacks[leaver]))), "CBA");
         Check(() => emitter.EmitEvent("MOVED"));
 
         static void Listen(Action<char> add, string names)

@@ -26,7 +26,8 @@ public sealed class LogTests : IDisposable
     [InlineData("{ 'name': '*', 'writeTo': 'a,B', 'minLevel': 'warn', 'maxLevel': 'ERROR' }", "X", "- - - AB AB -")]
     [InlineData("{ 'name': '*', 'writeTo': 'A', 'levels': 'info, error', 'minLevel': 'fatal' }", "X", "- - A - A -")]
     [InlineData("{ 'name': '*', 'writeTo': 'A', 'minLevel': 'off' }", "X", "- - - - - -")]
-    [InlineData("{ 'name': 'App', 'final': true, 'minLevel': 'info', 'writeTo': 'A' }, { 'name': '*', 'writeTo': 'B' }", "App", "B B A A A A")]
+    [InlineData("{ 'name': 'App', 'final': true, 'minLevel': 'info', 'writeTo': 'A' }, { 'name': '*', 'writeTo': 'B' }", "App",
+        "B B A A A A")]
     [InlineData("{ 'name': '*', 'writeTo': 'A' }, { 'name': '*', 'levels': 'error', 'writeTo': 'A' }", "X", "A A A A AA A")]
     public void Rules_choose_targets_by_name_and_level(string rules, string logger, string expected)
     {
@@ -49,7 +50,9 @@ public sealed class LogTests : IDisposable
     [InlineData("${stacktrace:topFrames=1}", "")]
     public void A_layout_writes(string format, string expected)
     {
-        var entry = new LogEventInfo(LogLevel.Warn, "Game.Stage", "hello", new Exception("why")) { dateTime = new DateTime(2026, 1, 31, 9, 5, 7, 123) };
+        var entry = new LogEventInfo(LogLevel.Warn, "Game.Stage", "hello",
+            new Exception("why"))
+        { dateTime = new DateTime(2026, 1, 31, 9, 5, 7, 123) };
         Assert.Equal(expected, new SimpleLayout(format).Render(entry));
     }
 
@@ -64,7 +67,8 @@ public sealed class LogTests : IDisposable
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '', 'size': 5 }] }", "Parameter size not supported on FileTarget")]
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '', 'archive': 5.5 }] }", "archive can't be \"5.5\"")]
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '${ level}' }] }", "LayoutRenderer cannot be found: ' level'")]
-    [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '${date:format=H}' }] }", "format can't be \"H\"")] // one letter alone is no pattern
+    // one letter alone is no pattern
+    [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '${date:format=H}' }] }", "format can't be \"H\"")]
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '' }] }", "no name")]
     public void A_damaged_configuration_is_told_once_and_the_log_goes_on(string configuration, string problem)
     {
@@ -105,7 +109,8 @@ public sealed class LogTests : IDisposable
             LogManager.GetLogger("Game").Warn("from a logger");
             LogManager.GetLogger("Game").Debug("a detail");
             string log = ReadWhileOpen("tessary_*.log");
-            string[] lines = log.Split('\n').Where(line => line.Contains("from a ") || line.Contains("a detail")).Select(line => line[24..]).ToArray();
+            string[] lines = log.Split('\n').Where(line => line.Contains("from a ") || line.Contains("a detail"))
+                .Select(line => line[24..]).ToArray();
             Assert.Equal(["[WARN] Engine: from a library", "[WARN] Game: from a logger"], lines);
             Assert.Contains("System.InvalidOperationException: with a trace", log);
             Assert.Single(console, "Game: from a logger");
@@ -133,7 +138,8 @@ public sealed class LogTests : IDisposable
             Write(first, "later", new DateTime(2026, 2, 2, 23, 59, 59));
             Write(second, "another program", new DateTime(2026, 2, 2));
             Write(first, "the first again", new DateTime(2026, 2, 2));
-            Assert.Equal("day 33\nlater\nanother program\nthe first again\n", ReadWhileOpen("days/app_20260202.log")); // nothing was closed yet
+            // nothing was closed yet
+            Assert.Equal("day 33\nlater\nanother program\nthe first again\n", ReadWhileOpen("days/app_20260202.log"));
         }
 
         Assert.Equal(
@@ -201,7 +207,8 @@ public sealed class LogTests : IDisposable
 
     private string ReadWhileOpen(string pattern)
     {
-        using var stream = new FileStream(Directory.GetFiles(_folder, pattern).Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        using var stream =
+            new FileStream(Directory.GetFiles(_folder, pattern).Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         return new StreamReader(stream).ReadToEnd();
     }
 

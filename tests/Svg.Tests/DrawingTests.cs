@@ -4,7 +4,8 @@ namespace Tessary.Tests.Svg;
 
 public class DrawingTests
 {
-    public static TheoryData<string> Drawings => [.. Directory.GetFiles(TestDrawing.Folder, "*.svg").Order().Select(file => Path.GetFileNameWithoutExtension(file))];
+    public static TheoryData<string> Drawings =>
+        [.. Directory.GetFiles(TestDrawing.Folder, "*.svg").Order().Select(file => Path.GetFileNameWithoutExtension(file))];
 
     [Theory]
     [MemberData(nameof(Drawings))]

@@ -44,7 +44,8 @@ public class EditableModelTests
         Assert.Equal((ring.points[0], 2), PointAt(50 + 22, 90));
         Assert.Equal((null, 0), PointAt(50, 50));
 
-        (SvgBezierPoint?, int) PointAt(float x, float y) => root.ReshapeHit(x, y, 1, true) is { } hit ? (hit.point, hit.pointType) : (null, -1);
+        (SvgBezierPoint?, int) PointAt(float x, float y) =>
+            root.ReshapeHit(x, y, 1, true) is { } hit ? (hit.point, hit.pointType) : (null, -1);
     }
 
     [Theory]
@@ -147,7 +148,8 @@ public class EditableModelTests
         };
         SKRect bounds = new SvgPath { paths = [path] }.CalcBoundingRect();
         Assert.Equal(points, path.points!.Count);
-        Assert.Equal(place, FormattableString.Invariant($"{Whole(bounds.Left)},{Whole(bounds.Top)} {Whole(bounds.Right)},{Whole(bounds.Bottom)}"));
+        Assert.Equal(place,
+            FormattableString.Invariant($"{Whole(bounds.Left)},{Whole(bounds.Top)} {Whole(bounds.Right)},{Whole(bounds.Bottom)}"));
 
         static int Whole(float value) => (int)MathF.Round(value);
     }
@@ -186,7 +188,9 @@ public class EditableModelTests
     [Fact]
     public void Lines_of_text_stay_one_text_with_its_spacing()
     {
-        SvgNode root = TestDrawing.Model("<text x=\"30\" y=\"40\" font-size=\"20\"><tspan x=\"30\">a</tspan><tspan x=\"30\" dy=\"31\"></tspan><tspan x=\"30\" dy=\"31\">b</tspan></text>");
+        SvgNode root =
+            TestDrawing.Model(
+            "<text x=\"30\" y=\"40\" font-size=\"20\"><tspan x=\"30\">a</tspan><tspan x=\"30\" dy=\"31\"></tspan><tspan x=\"30\" dy=\"31\">b</tspan></text>");
         var text = (SvgText)root.children![0].graph!;
         Assert.Equal("a\n\nb", text.Text);
         Assert.Equal(31, text.rowHeight);
@@ -242,7 +246,8 @@ public class EditableModelTests
     {
         var roots = new List<float>();
         Numerical.SolveQuadratic(a, b, c, roots, min, 10);
-        Assert.Equal(expected, FormattableString.Invariant($"{string.Join(' ', roots.Order().Select(root => root.ToString(System.Globalization.CultureInfo.InvariantCulture)))}"));
+        Assert.Equal(expected, FormattableString.Invariant(
+            $"{string.Join(' ', roots.Order().Select(root => root.ToString(System.Globalization.CultureInfo.InvariantCulture)))}"));
     }
 
     [Theory]
@@ -263,7 +268,8 @@ public class EditableModelTests
     public void Gauss_nodes_integrate_exactly()
     {
         for (int n = 2; n <= 16; n++) Assert.Equal(4, Numerical.Integrate(x => x * x * x, 0, 2, n), 1e-5f);
-        Assert.Equal(200 * MathF.PI, 4 * SvgBezierCurve.GetCurveLength(new(100, 0), new(0, 55.228475f), new(55.228475f, 0), new(0, 100)), 0.2f);
+        Assert.Equal(200 * MathF.PI,
+            4 * SvgBezierCurve.GetCurveLength(new(100, 0), new(0, 55.228475f), new(55.228475f, 0), new(0, 100)), 0.2f);
     }
 
     private static SvgNode Root(params SvgGraphics[] graphics)

@@ -51,7 +51,8 @@ public class HostileDrawingTests
             {
                 problem = e;
             }
-        }, maxStackSize: 1 << 20) { IsBackground = true };
+        }, maxStackSize: 1 << 20)
+        { IsBackground = true };
         thread.Start();
         Assert.True(thread.Join(Patience), "It does not end.");
         Assert.Null(problem);

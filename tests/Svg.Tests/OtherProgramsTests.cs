@@ -28,7 +28,8 @@ public sealed class OtherProgramsTests
     [InlineData($"<linearGradient id='l' color='green'><stop stop-color='currentColor'/></linearGradient>{Box} fill='url(#l)'/>", Green)]
     [InlineData($"<defs><svg id='s' width='60' height='60' viewBox='0 0 60 60'>{Green}</svg></defs><use href='#s'/>", Green)]
     [InlineData($"{GreenTiles}{Box} fill='url(#p)'/>", Green)]
-    [InlineData($"{Tiles} viewBox='5 5 1 1'><rect x='5' y='5' width='100%' height='1' fill='green'/></pattern>{Box} fill='url(#p)'/>", Green)]
+    [InlineData(
+        $"{Tiles} viewBox='5 5 1 1'><rect x='5' y='5' width='100%' height='1' fill='green'/></pattern>{Box} fill='url(#p)'/>", Green)]
     [InlineData($"{GreenTiles}<path d='M0 30H60' stroke-width='60' stroke='url(#p)'/>", Green)]
     [InlineData($"{GreenTiles}{Words} fill='url(#p)'>II</text>", $"{Words} fill='green'>II</text>")]
     [InlineData($"{Words}><![CDATA[a<b]]></text>", $"{Words}>a&lt;b</text>")]

@@ -25,7 +25,8 @@ public class RoundTripTests
         {
             string svg = new DrawingGenerator(seed).Make();
             string saved = TestDrawing.SavedAgain(svg);
-            using Texture before = TestDrawing.Draw(svg), after = TestDrawing.Draw(saved), later = TestDrawing.Draw(TestDrawing.SavedAgain(saved));
+            using Texture before = TestDrawing.Draw(svg), after = TestDrawing.Draw(saved),
+                later = TestDrawing.Draw(TestDrawing.SavedAgain(saved));
             PictureAssert.Equal(before, after, tolerance: 64, mostOthers: 30, $"saved-{seed}");
             PictureAssert.Equal(after, later, tolerance: 8, mostOthers: 10, $"saved-twice-{seed}");
         }
@@ -34,7 +35,8 @@ public class RoundTripTests
     [Fact]
     public void Shapes_of_a_faded_group_do_not_show_through_each_other()
     {
-        string svg = TestDrawing.Svg("<g opacity=\".5\"><rect width=\"99\" height=\"99\"/><rect width=\"50\" height=\"50\" fill=\"red\"/></g>");
+        string svg =
+            TestDrawing.Svg("<g opacity=\".5\"><rect width=\"99\" height=\"99\"/><rect width=\"50\" height=\"50\" fill=\"red\"/></g>");
         Assert.InRange(TestDrawing.At(TestDrawing.Draw(TestDrawing.SavedAgain(svg)), 20, 20).G, 125, 129); // half red, no black
 
         SvgNode group = TestDrawing.Parse(svg).ToSvgNode().children!.Single();
@@ -92,7 +94,8 @@ public class RoundTripTests
         {
             var shapes = new StringBuilder();
             for (int i = _random.Next(2, 7); i > 0; i--) shapes.Append(Group(2));
-            string size = Pick("width=\"240\" height=\"180\"", "width=\"240\" height=\"180\" viewBox=\"-20 -10 300 200\"", "viewBox=\"10 10 220 160\"");
+            string size = Pick("width=\"240\" height=\"180\"", "width=\"240\" height=\"180\" viewBox=\"-20 -10 300 200\"",
+                "viewBox=\"10 10 220 160\"");
             return TestDrawing.Svg($"<defs>{_gradients}</defs>{shapes}", size);
         }
 
@@ -125,7 +128,8 @@ public class RoundTripTests
         // A line and its fill are not half transparent together, for the editor draws them one by one.
         private string Stroke()
         {
-            string dashes = _random.Next(3) == 0 ? $"stroke-dasharray=\"{N(4, 20)} {N(4, 10)} {N(4, 10)}\" stroke-dashoffset=\"{N(-9, 9)}\"" : "";
+            string dashes = _random.Next(3) == 0
+                ? $"stroke-dasharray=\"{N(4, 20)} {N(4, 10)} {N(4, 10)}\" stroke-dashoffset=\"{N(-9, 9)}\"" : "";
             return _random.Next(2) == 0
                 ? $"opacity=\"{N(0.2, 1)}\""
                 : $"stroke=\"{Colour()}\" stroke-width=\"{N(1, 9)}\" stroke-linecap=\"{Pick("butt", "round", "square")}\" stroke-linejoin=\"{Pick("miter", "round", "bevel")}\" {dashes}";
@@ -137,7 +141,8 @@ public class RoundTripTests
             var lines = new StringBuilder();
             int count = _random.Next(1, 5);
             for (int i = 0; i < count; i++)
-                lines.Append($"<tspan x=\"{x}\" dy=\"{(i == 0 ? "0" : "21.5")}\">{System.Security.SecurityElement.Escape(Pick(Lines))}</tspan>\n");
+                lines.Append(
+                    $"<tspan x=\"{x}\" dy=\"{(i == 0 ? "0" : "21.5")}\">{System.Security.SecurityElement.Escape(Pick(Lines))}</tspan>\n");
             return $"<text y=\"{y}\" font-size=\"{size}\" text-anchor=\"{anchor}\" fill=\"{Paint()}\" opacity=\"{N(0.4, 1)}\" xml:space=\"preserve\">{lines}</text>";
         }
 
@@ -146,8 +151,10 @@ public class RoundTripTests
             if (_random.Next(2) == 0) return Colour();
             bool isUser = _random.Next(2) == 0;
             string id = $"g{_gradientCount++}", units = isUser ? "userSpaceOnUse" : "objectBoundingBox", end = isUser ? "200" : "1";
-            string stops = $"<stop offset=\"{N(0, 0.3)}\" stop-color=\"{Colour()}\"/><stop offset=\".5\" stop-color=\"{Colour()}\" stop-opacity=\"{N(0.3, 1)}\"/><stop offset=\"1\" stop-color=\"{Colour()}\"/>";
-            string common = $"id=\"{id}\" gradientUnits=\"{units}\" spreadMethod=\"{Pick("pad", "reflect", "repeat")}\" gradientTransform=\"rotate({N(-30, 30)}) scale({N(0.5, 1)} 1)\"";
+            string stops =
+                $"<stop offset=\"{N(0, 0.3)}\" stop-color=\"{Colour()}\"/><stop offset=\".5\" stop-color=\"{Colour()}\" stop-opacity=\"{N(0.3, 1)}\"/><stop offset=\"1\" stop-color=\"{Colour()}\"/>";
+            string common =
+                $"id=\"{id}\" gradientUnits=\"{units}\" spreadMethod=\"{Pick("pad", "reflect", "repeat")}\" gradientTransform=\"rotate({N(-30, 30)}) scale({N(0.5, 1)} 1)\"";
             _gradients.Append(_random.Next(2) == 0
                 ? $"<linearGradient {common} x2=\"{end}\">{stops}</linearGradient>"
                 : $"<radialGradient {common}>{stops}</radialGradient>");
@@ -158,6 +165,7 @@ public class RoundTripTests
 
         private string Pick(params string[] choices) => choices[_random.Next(choices.Length)];
 
-        private string N(double from, double to) => (from + _random.NextDouble() * (to - from)).ToString("0.##", CultureInfo.InvariantCulture);
+        private string N(double from, double to) =>
+            (from + _random.NextDouble() * (to - from)).ToString("0.##", CultureInfo.InvariantCulture);
     }
 }

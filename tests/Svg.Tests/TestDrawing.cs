@@ -15,7 +15,8 @@ internal static class TestDrawing
     public static string Svg(string content, string attributes = "width=\"240\" height=\"180\"") =>
         $"<svg xmlns=\"http://www.w3.org/2000/svg\" xmlns:xlink=\"http://www.w3.org/1999/xlink\" {attributes}>{content}</svg>";
 
-    public static SVGBase Parse(string svg) => SVGBase.getFromString(svg) ?? throw new InvalidDataException("The drawing cannot be read: " + svg);
+    public static SVGBase Parse(string svg) =>
+        SVGBase.getFromString(svg) ?? throw new InvalidDataException("The drawing cannot be read: " + svg);
 
     public static Texture Draw(string svg, float scale = 1)
     {

@@ -121,7 +121,8 @@ public class ValueTests
         using SkiaSharp.SKPicture picture = TestDrawing
             .Parse(TestDrawing.Svg("<rect x=\"10\" y=\"20\" width=\"100\" height=\"50\" stroke=\"red\" stroke-width=\"4\"/>", attributes))
             .renderToPicture(out SkiaSharp.SKSize size, out SkiaSharp.SKRect view);
-        Assert.Equal(expected, FormattableString.Invariant($"{size.Width}x{size.Height} at {view.Left},{view.Top} {view.Width}x{view.Height}"));
+        Assert.Equal(expected,
+            FormattableString.Invariant($"{size.Width}x{size.Height} at {view.Left},{view.Top} {view.Width}x{view.Height}"));
     }
 
     private static string? ResultOrProblem(Func<object> read)
@@ -142,7 +143,8 @@ public class ValueTests
         public void LineTo(float x, float y) => Add("L", x, y);
         public void CubicTo(float x1, float y1, float x2, float y2, float x3, float y3) => Add("C", x1, y1, x2, y2, x3, y3);
         public void QuadTo(float x1, float y1, float x2, float y2) => Add("Q", x1, y1, x2, y2);
-        public void ArcTo(float rx, float ry, float angle, bool large, bool sweep, float x, float y) => Add("A", rx, ry, angle, large, sweep, x, y);
+        public void ArcTo(float rx, float ry, float angle, bool large, bool sweep, float x, float y) =>
+            Add("A", rx, ry, angle, large, sweep, x, y);
         public void Close() => Add("Z");
 
         private void Add(string command, params object[] values) =>

@@ -31,7 +31,8 @@ public class MediaTests
     [Fact]
     public void Every_drum_and_note_has_its_sample()
     {
-        var drums = MusicDrumInfo.GetDrumOptionsInitStruct(Locale.LocaleLanguage.en).Select(drum => "drums/" + MusicDrumInfo.GetDrumFileName(drum.value!));
+        var drums = MusicDrumInfo.GetDrumOptionsInitStruct(Locale.LocaleLanguage.en)
+            .Select(drum => "drums/" + MusicDrumInfo.GetDrumFileName(drum.value!));
         var notes = MusicInstrumentInfo.instruments.SelectMany(item => item.samples.Select(note => $"instruments/{item.dirName}/{note}"));
 
         Assert.DoesNotContain(drums.Concat(notes), name => AssetLoad.LoadMusic(name) is not { Seconds: > 0.05f });
@@ -41,7 +42,8 @@ public class MediaTests
     public void Icons_fit_their_blocks_and_are_sharp()
     {
         using var target = new TestTarget();
-        var icons = Tessary.Blockwork.Blocks.Instance.Types.SelectMany(type => target.New(type).inputList).SelectMany(input => input.fieldRow)
+        var icons = Tessary.Blockwork.Blocks.Instance.Types.SelectMany(type => target.New(type).inputList)
+            .SelectMany(input => input.fieldRow)
             .OfType<FieldImage>().DistinctBy(icon => icon.src).ToList();
         Assert.Equal(6, icons.Count);
 
@@ -72,8 +74,10 @@ public class MediaTests
     public void Fonts_have_every_character_that_is_met(bool bold)
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
-        var hanzi = Enumerable.Range(0xB0, 0xF8 - 0xB0).SelectMany(high => Enumerable.Range(0xA1, 94).Select(low => new[] { (byte)high, (byte)low }));
-        var texts = TextsInProgram().Where(IsReadable).Concat(Resources.Default.PathsIn("DefaultProject").Select(path => Resources.Default.LoadText(path) ?? ""))
+        var hanzi = Enumerable.Range(0xB0, 0xF8 - 0xB0)
+            .SelectMany(high => Enumerable.Range(0xA1, 94).Select(low => new[] { (byte)high, (byte)low }));
+        var texts = TextsInProgram().Where(IsReadable)
+            .Concat(Resources.Default.PathsIn("DefaultProject").Select(path => Resources.Default.LoadText(path) ?? ""))
             .Append(Encoding.GetEncoding("gb2312").GetString(hanzi.SelectMany(pair => pair).ToArray()))
             .Append("王玥 李喆 ♩♪♫♬♭♮♯ ←↑→↓↔↕↖↗↘↙ ×÷±≤≥≠√π° “”‘’……——《》 ½²³ éüñß 😀👍❤⭐🐱🚀🇨🇳");
         using var letters = new SKFont(FontLibrary.Shared.GetTypeface(null, bold));
@@ -95,8 +99,10 @@ public class MediaTests
             if (kind != LogKind.Info && (text.StartsWith("Styles/") || text.StartsWith("Documents/"))) faults.Add(text);
         };
         EngineLog.Written += listen;
-        foreach (string path in Resources.Default.PathsIn("Styles")) Assert.NotNull(AssetLoad.LoadStyleSheet(Path.GetFileNameWithoutExtension(path)));
-        foreach (string path in Resources.Default.PathsIn("Documents")) Assert.NotNull(AssetLoad.LoadDocument(Path.GetFileNameWithoutExtension(path)));
+        foreach (string path in Resources.Default.PathsIn("Styles"))
+            Assert.NotNull(AssetLoad.LoadStyleSheet(Path.GetFileNameWithoutExtension(path)));
+        foreach (string path in Resources.Default.PathsIn("Documents"))
+            Assert.NotNull(AssetLoad.LoadDocument(Path.GetFileNameWithoutExtension(path)));
         EngineLog.Written -= listen;
 
         Assert.Empty(faults);
@@ -120,6 +126,7 @@ public class MediaTests
     {
         using var file = new PEReader(File.OpenRead(typeof(Texts).Assembly.Location));
         var reader = file.GetMetadataReader();
-        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text)) yield return reader.GetUserString(text);
+        for (var text = MetadataTokens.UserStringHandle(1); !text.IsNil; text = reader.GetNextHandle(text))
+            yield return reader.GetUserString(text);
     }
 }

@@ -12,7 +12,8 @@ public static class PictureAssert
     public static void Equal(string expectedFile, Texture actual, int tolerance = 8, int mostOthers = 0)
     {
         var name = Path.GetFileNameWithoutExtension(expectedFile);
-        if (!File.Exists(expectedFile)) throw new XunitException($"There is no {expectedFile} yet. Drawn was {Keep(name, "actual", actual)}");
+        if (!File.Exists(expectedFile))
+            throw new XunitException($"There is no {expectedFile} yet. Drawn was {Keep(name, "actual", actual)}");
         if (!ImageCodec.TryDecode(File.ReadAllBytes(expectedFile), out var expected, out var problem)) throw new XunitException(problem);
         Equal(expected, actual, tolerance, mostOthers, name);
     }

@@ -26,7 +26,8 @@ public static partial class AssetLoad
     {
         HttpTransfer transfer = await HttpTransfer.Start(new HttpRequest(url) { TimeoutSeconds = TextureTimeoutSeconds }).Completion;
         string? problem = transfer.Error;
-        if (transfer.Outcome == HttpOutcome.Success && ImageCodec.TryDecode(transfer.Body, out Texture? texture, out problem)) return texture;
+        if (transfer.Outcome == HttpOutcome.Success && ImageCodec.TryDecode(transfer.Body, out Texture? texture, out problem))
+            return texture;
         EngineLog.Error($"url request error = {problem}");
         return null;
     }

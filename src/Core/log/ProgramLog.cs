@@ -9,7 +9,8 @@ public static class ProgramLog
     [ThreadStatic] private static bool _isPassing;
 
     /// <summary>To be called before anything else. The files lie in the user's folder of the program.</summary>
-    public static void Start() => Start(Resources.Default.LoadText("json/log") ?? "", Path.Combine(ProgramFolders.UserData("Tessary"), "logs"));
+    public static void Start() =>
+        Start(Resources.Default.LoadText("json/log") ?? "", Path.Combine(ProgramFolders.UserData("Tessary"), "logs"));
 
     public static void Start(string configuration, string logDir)
     {

@@ -36,7 +36,8 @@ public sealed class RenderTarget : IDisposable
 
     public void ReadInto(Texture texture)
     {
-        if (texture.Width != Width || texture.Height != Height) throw new ArgumentException("The texture has another size.", nameof(texture));
+        if (texture.Width != Width || texture.Height != Height)
+            throw new ArgumentException("The texture has another size.", nameof(texture));
         using var pixels = _surface.PeekPixels();
         texture.ReadFrom(pixels);
     }

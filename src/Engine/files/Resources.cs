@@ -39,7 +39,9 @@ public sealed class Resources
 
     public string Folder { get; }
 
-    /// <summary>Null when there is no such file. The path may have its extension; with kind <see cref="ResourceKind.Any"/> it must.</summary>
+    /// <summary>
+    /// Null when there is no such file. The path may have its extension; with kind <see cref="ResourceKind.Any"/> it must.
+    /// </summary>
     public string? FileOf(string path, ResourceKind kind = ResourceKind.Any)
     {
         foreach (var extension in Extensions[kind])

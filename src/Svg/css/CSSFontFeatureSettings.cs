@@ -23,7 +23,8 @@ public sealed class CSSFontFeatureSettings
     public static readonly CSSFontFeatureSettings CAPS_ALL_OFF = Make("smcp 0 c2sc 0 pcap 0 c2pc 0 unic 0 titl 0");
     public static readonly CSSFontFeatureSettings CAPS_SMALL_CAPS = Make("smcp 1 c2sc 0 pcap 0 c2pc 0 unic 0 titl 0");
     public static readonly CSSFontFeatureSettings NUMERIC_ALL_OFF = Make("lnum 0 onum 0 pnum 0 tnum 0 frac 0 afrc 0 ordn 0 zero 0");
-    public static readonly CSSFontFeatureSettings EAST_ASIAN_ALL_OFF = Make("jp78 0 jp83 0 jp90 0 jp04 0 smpl 0 trad 0 fwid 0 pwid 0 ruby 0");
+    public static readonly CSSFontFeatureSettings EAST_ASIAN_ALL_OFF =
+        Make("jp78 0 jp83 0 jp90 0 jp04 0 smpl 0 trad 0 fwid 0 pwid 0 ruby 0");
 
     // Keywords of one line exclude each other; each switches the features named behind it.
     private static readonly string[][] Ligatures =
@@ -38,7 +39,8 @@ public sealed class CSSFontFeatureSettings
 
     private static readonly string[][] Caps =
     [
-        ["small-caps smcp 1", "all-small-caps smcp 1 c2sc 1", "petite-caps pcap 1", "all-petite-caps pcap 1 c2pc 1", "unicase unic 1", "titling-caps titl 1"],
+        ["small-caps smcp 1", "all-small-caps smcp 1 c2sc 1", "petite-caps pcap 1", "all-petite-caps pcap 1 c2pc 1", "unicase unic 1",
+            "titling-caps titl 1"],
     ];
 
     private static readonly string[][] Numeric =

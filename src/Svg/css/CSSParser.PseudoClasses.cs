@@ -46,7 +46,8 @@ public sealed partial class CSSParser
             return place;
         }
 
-        public override string ToString() => $"nth-{(isFromStart ? "" : "last-")}child({a}n{b}{(isOfType ? $" of type <{nodeName}>" : "")})";
+        public override string ToString() =>
+            $"nth-{(isFromStart ? "" : "last-")}child({a}n{b}{(isOfType ? $" of type <{nodeName}>" : "")})";
     }
 
     public sealed record PseudoClassOnlyChild(bool isOfType, string? nodeName) : PseudoClass

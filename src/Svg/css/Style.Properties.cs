@@ -39,11 +39,17 @@ public sealed partial class Style
             case SVGAttr.stroke: style.Set(out style.stroke, parsePaintSpecifier(val), SPECIFIED_STROKE); break;
             case SVGAttr.stroke_opacity: style.Set(out style.strokeOpacity, parseOpacity(val), SPECIFIED_STROKE_OPACITY); break;
             case SVGAttr.stroke_width: style.SetIfFound(ref style.strokeWidth, TryParseLength(val), SPECIFIED_STROKE_WIDTH); break;
-            case SVGAttr.stroke_linecap: style.Set(out style.strokeLineCap, parseStrokeLineCap(val), SPECIFIED_STROKE_LINECAP, LineCap.undefine); break;
-            case SVGAttr.stroke_linejoin: style.Set(out style.strokeLineJoin, parseStrokeLineJoin(val), SPECIFIED_STROKE_LINEJOIN, LineJoin.undefine); break;
+            case SVGAttr.stroke_linecap:
+                style.Set(out style.strokeLineCap, parseStrokeLineCap(val), SPECIFIED_STROKE_LINECAP,
+                LineCap.undefine); break;
+            case SVGAttr.stroke_linejoin:
+                style.Set(out style.strokeLineJoin, parseStrokeLineJoin(val), SPECIFIED_STROKE_LINEJOIN,
+                LineJoin.undefine); break;
             case SVGAttr.stroke_miterlimit: style.SetMiterLimit(val); break;
             case SVGAttr.stroke_dasharray: style.SetDashArray(val); break;
-            case SVGAttr.stroke_dashoffset: style.SetIfFound(ref style.strokeDashOffset, TryParseLength(val), SPECIFIED_STROKE_DASHOFFSET); break;
+            case SVGAttr.stroke_dashoffset:
+                style.SetIfFound(ref style.strokeDashOffset, TryParseLength(val),
+                SPECIFIED_STROKE_DASHOFFSET); break;
             case SVGAttr.opacity: style.Set(out style.opacity, parseOpacity(val), SPECIFIED_OPACITY); break;
             case SVGAttr.color: style.Set(out style.color, parseColour(val), SPECIFIED_COLOR); break;
 
@@ -53,24 +59,48 @@ public sealed partial class Style
             case SVGAttr.font_weight: style.Set(out style.fontWeight, parseFontWeight(val), SPECIFIED_FONT_WEIGHT); break;
             case SVGAttr.font_style: style.Set(out style.fontStyle, parseFontStyle(val), SPECIFIED_FONT_STYLE, FontStyle.undefine); break;
             case SVGAttr.font_stretch: style.Set(out style.fontStretch, parseFontStretch(val), SPECIFIED_FONT_STRETCH); break;
-            case SVGAttr.font_kerning: style.Set(out style.fontKerning, CSSFontFeatureSettings.parseFontKerning(val), SPECIFIED_FONT_KERNING, FontKerning.undefine); break;
+            case SVGAttr.font_kerning:
+                style.Set(out style.fontKerning, CSSFontFeatureSettings.parseFontKerning(val),
+                SPECIFIED_FONT_KERNING, FontKerning.undefine); break;
             case SVGAttr.font_variant: CSSFontFeatureSettings.parseFontVariant(style, val); break;
-            case SVGAttr.font_variant_ligatures: style.Set(out style.fontVariantLigatures, CSSFontFeatureSettings.parseVariantLigatures(val), SPECIFIED_FONT_VARIANT_LIGATURES); break;
-            case SVGAttr.font_variant_position: style.Set(out style.fontVariantPosition, CSSFontFeatureSettings.parseVariantPosition(val), SPECIFIED_FONT_VARIANT_POSITION); break;
-            case SVGAttr.font_variant_caps: style.Set(out style.fontVariantCaps, CSSFontFeatureSettings.parseVariantCaps(val), SPECIFIED_FONT_VARIANT_CAPS); break;
-            case SVGAttr.font_variant_numeric: style.Set(out style.fontVariantNumeric, CSSFontFeatureSettings.parseVariantNumeric(val), SPECIFIED_FONT_VARIANT_NUMERIC); break;
-            case SVGAttr.font_variant_east_asian: style.Set(out style.fontVariantEastAsian, CSSFontFeatureSettings.parseEastAsian(val), SPECIFIED_FONT_VARIANT_EAST_ASIAN); break;
-            case SVGAttr.font_feature_settings: style.Set(out style.fontFeatureSettings, CSSFontFeatureSettings.parseFontFeatureSettings(val), SPECIFIED_FONT_FEATURE_SETTINGS); break;
-            case SVGAttr.font_variation_settings: style.Set(out style.fontVariationSettings, CSSFontVariationSettings.parseFontVariationSettings(val), SPECIFIED_FONT_VARIATION_SETTINGS); break;
+            case SVGAttr.font_variant_ligatures:
+                style.Set(out style.fontVariantLigatures,
+                CSSFontFeatureSettings.parseVariantLigatures(val), SPECIFIED_FONT_VARIANT_LIGATURES); break;
+            case SVGAttr.font_variant_position:
+                style.Set(out style.fontVariantPosition, CSSFontFeatureSettings.parseVariantPosition(val),
+                SPECIFIED_FONT_VARIANT_POSITION); break;
+            case SVGAttr.font_variant_caps:
+                style.Set(out style.fontVariantCaps, CSSFontFeatureSettings.parseVariantCaps(val),
+                SPECIFIED_FONT_VARIANT_CAPS); break;
+            case SVGAttr.font_variant_numeric:
+                style.Set(out style.fontVariantNumeric, CSSFontFeatureSettings.parseVariantNumeric(val),
+                SPECIFIED_FONT_VARIANT_NUMERIC); break;
+            case SVGAttr.font_variant_east_asian:
+                style.Set(out style.fontVariantEastAsian, CSSFontFeatureSettings.parseEastAsian(val),
+                SPECIFIED_FONT_VARIANT_EAST_ASIAN); break;
+            case SVGAttr.font_feature_settings:
+                style.Set(out style.fontFeatureSettings,
+                CSSFontFeatureSettings.parseFontFeatureSettings(val), SPECIFIED_FONT_FEATURE_SETTINGS); break;
+            case SVGAttr.font_variation_settings:
+                style.Set(out style.fontVariationSettings,
+                CSSFontVariationSettings.parseFontVariationSettings(val), SPECIFIED_FONT_VARIATION_SETTINGS); break;
 
-            case SVGAttr.text_decoration: style.Set(out style.textDecoration, parseTextDecoration(val), SPECIFIED_TEXT_DECORATION, TextDecoration.undefine); break;
-            case SVGAttr.direction: style.Set(out style.direction, parseTextDirection(val), SPECIFIED_DIRECTION, TextDirection.undefine); break;
-            case SVGAttr.text_anchor: style.Set(out style.textAnchor, parseTextAnchor(val), SPECIFIED_TEXT_ANCHOR, TextAnchor.undefine); break;
+            case SVGAttr.text_decoration:
+                style.Set(out style.textDecoration, parseTextDecoration(val), SPECIFIED_TEXT_DECORATION,
+                TextDecoration.undefine); break;
+            case SVGAttr.direction:
+                style.Set(out style.direction, parseTextDirection(val), SPECIFIED_DIRECTION,
+                TextDirection.undefine); break;
+            case SVGAttr.text_anchor:
+                style.Set(out style.textAnchor, parseTextAnchor(val), SPECIFIED_TEXT_ANCHOR,
+                TextAnchor.undefine); break;
             case SVGAttr.letter_spacing: style.Set(out style.letterSpacing, parseLetterOrWordSpacing(val), SPECIFIED_LETTER_SPACING); break;
             case SVGAttr.word_spacing: style.Set(out style.wordSpacing, parseLetterOrWordSpacing(val), SPECIFIED_WORD_SPACING); break;
 
             case SVGAttr.display: style.SetKeyword(ref style.display, val, DisplayKeywords, val != "none", SPECIFIED_DISPLAY); break;
-            case SVGAttr.visibility: style.SetKeyword(ref style.visibility, val, VisibilityKeywords, val == "visible", SPECIFIED_VISIBILITY); break;
+            case SVGAttr.visibility:
+                style.SetKeyword(ref style.visibility, val, VisibilityKeywords, val == "visible",
+                SPECIFIED_VISIBILITY); break;
             case SVGAttr.overflow: style.SetOverflow(val); break;
             case SVGAttr.clip: style.Set(out style.clip, parseClip(val), SPECIFIED_CLIP); break;
 
@@ -92,10 +122,16 @@ public sealed partial class Style
             case SVGAttr.solid_color: style.Set(out style.solidColor, ParsePlainPaint(val), SPECIFIED_SOLID_COLOR); break;
             case SVGAttr.solid_opacity: style.Set(out style.solidOpacity, parseOpacity(val), SPECIFIED_SOLID_OPACITY); break;
             case SVGAttr.viewport_fill: style.Set(out style.viewportFill, ParsePlainPaint(val), SPECIFIED_VIEWPORT_FILL); break;
-            case SVGAttr.viewport_fill_opacity: style.Set(out style.viewportFillOpacity, parseOpacity(val), SPECIFIED_VIEWPORT_FILL_OPACITY); break;
+            case SVGAttr.viewport_fill_opacity:
+                style.Set(out style.viewportFillOpacity, parseOpacity(val),
+                SPECIFIED_VIEWPORT_FILL_OPACITY); break;
 
-            case SVGAttr.vector_effect: style.Set(out style.vectorEffect, parseVectorEffect(val), SPECIFIED_VECTOR_EFFECT, VectorEffect.undefine); break;
-            case SVGAttr.image_rendering: style.Set(out style.imageRendering, parseRenderQuality(val), SPECIFIED_IMAGE_RENDERING, RenderQuality.undefine); break;
+            case SVGAttr.vector_effect:
+                style.Set(out style.vectorEffect, parseVectorEffect(val), SPECIFIED_VECTOR_EFFECT,
+                VectorEffect.undefine); break;
+            case SVGAttr.image_rendering:
+                style.Set(out style.imageRendering, parseRenderQuality(val), SPECIFIED_IMAGE_RENDERING,
+                RenderQuality.undefine); break;
             case SVGAttr.isolation: style.Set(out style.isolation, parseIsolation(val), SPECIFIED_ISOLATION, Isolation.undefine); break;
             case SVGAttr.mix_blend_mode: style.SetBlendMode(val); break;
         }

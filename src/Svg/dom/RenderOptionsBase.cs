@@ -35,8 +35,12 @@ public class RenderOptionsBase
     public RenderOptionsBase Css(string text) { css = text; return this; }
     public RenderOptionsBase PreserveAspectRatio(PreserveAspectRatio ratio) { preserveAspectRatio = ratio; return this; }
     public RenderOptionsBase View(string id) { viewId = id; return this; }
-    public RenderOptionsBase ViewBox(float minX, float minY, float width, float height) { viewBox = new(minX, minY, width, height); return this; }
-    public RenderOptionsBase ViewPort(float minX, float minY, float width, float height) { viewPort = new(minX, minY, width, height); return this; }
+    public RenderOptionsBase ViewBox(float minX, float minY, float width,
+        float height)
+    { viewBox = new(minX, minY, width, height); return this; }
+    public RenderOptionsBase ViewPort(float minX, float minY, float width,
+        float height)
+    { viewPort = new(minX, minY, width, height); return this; }
     public RenderOptionsBase Target(string id) { targetId = id; return this; }
 }
 

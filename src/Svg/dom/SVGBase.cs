@@ -140,7 +140,8 @@ public sealed partial class SVGBase
     {
         foreach (string quote in (string[])["\"", "'"])
         {
-            if (str.Length < 2 || !str.StartsWith(quote, StringComparison.Ordinal) || !str.EndsWith(quote, StringComparison.Ordinal)) continue;
+            if (str.Length < 2 || !str.StartsWith(quote, StringComparison.Ordinal) || !str.EndsWith(quote, StringComparison.Ordinal))
+                continue;
             str = str[1..^1].Replace("\\" + quote, quote);
             break;
         }

@@ -233,7 +233,8 @@ public sealed partial class SVGParser
     }
 
     public static HashSet<string> parseRequiredFeatures(string value) =>
-        [.. Words(value).Select(word => word.StartsWith(FEATURE_STRING_PREFIX, StringComparison.Ordinal) ? word[FEATURE_STRING_PREFIX.Length..] : "UNSUPPORTED")];
+        [.. Words(value).Select(word => word.StartsWith(FEATURE_STRING_PREFIX, StringComparison.Ordinal)
+            ? word[FEATURE_STRING_PREFIX.Length..] : "UNSUPPORTED")];
 
     /// <summary>Languages without their region.</summary>
     public static HashSet<string> parseSystemLanguage(string value) => [.. Words(value).Select(word => word.Split('-')[0])];

@@ -131,7 +131,8 @@ public sealed partial class SVGRenderer
         {
             case Use use:
                 path = OutlineOfUsed(use, allowUse);
-                transform = use.transform.PreConcat(SKMatrix.CreateTranslation(use.x?.floatValueX(this) ?? 0, use.y?.floatValueY(this) ?? 0));
+                transform =
+                    use.transform.PreConcat(SKMatrix.CreateTranslation(use.x?.floatValueX(this) ?? 0, use.y?.floatValueY(this) ?? 0));
                 break;
             case Line:
                 return null; // has no inside

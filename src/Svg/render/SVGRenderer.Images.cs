@@ -34,7 +34,8 @@ public sealed partial class SVGRenderer
         bool hasLayer = pushLayer();
         viewportFill();
         canvas.Save();
-        Concat(calculateViewBoxTransform(place, new Box(0, 0, bitmap.Width, bitmap.Height), image.preserveAspectRatio ?? PreserveAspectRatio.LETTERBOX));
+        Concat(calculateViewBoxTransform(place, new Box(0, 0, bitmap.Width, bitmap.Height), image.preserveAspectRatio
+            ?? PreserveAspectRatio.LETTERBOX));
         using var smooth = new SKPaint { IsAntialias = true };
         canvas.DrawImage(bitmap, 0, 0, ImageSampling, smooth);
         canvas.Restore();
@@ -56,7 +57,8 @@ public sealed partial class SVGRenderer
         {
             byte[] data = Convert.FromBase64String(url[(comma + 1)..]);
             SKImage? image = Decode(data);
-            if (image == null && imageType.EndsWith("jpg", StringComparison.Ordinal)) image = Decode([.. data, 0xFF, 0xD9]); // cut before its end marker
+            // cut before its end marker
+            if (image == null && imageType.EndsWith("jpg", StringComparison.Ordinal)) image = Decode([.. data, 0xFF, 0xD9]);
             bytes = data;
             return image;
         }

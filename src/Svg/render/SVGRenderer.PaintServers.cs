@@ -96,7 +96,8 @@ public sealed partial class SVGRenderer
 
     private static readonly Length Half = new(50, Unit.percent);
 
-    private SvgGradient? SetGradient(bool isFill, Box? box, GradientElement element, bool hasNoExtent, Func<uint, uint, SvgMatrix, SvgGradient> make)
+    private SvgGradient? SetGradient(bool isFill, Box? box, GradientElement element, bool hasNoExtent,
+        Func<uint, uint, SvgMatrix, SvgGradient> make)
     {
         SvgGradient.Stop[] stops = ReadStops(element);
         if (stops.Length == 0)

@@ -164,12 +164,18 @@ public sealed partial class SVGRenderer
         if (!Has(given, features)) return;
         state.fontFeatureSet = new(state.fontFeatureSet);
         if (Has(given, Style.SPECIFIED_FONT_KERNING)) state.fontFeatureSet.applyKerning(style.fontKerning = given.fontKerning);
-        if (Has(given, Style.SPECIFIED_FONT_FEATURE_SETTINGS)) state.fontFeatureSet.applySettings(style.fontFeatureSettings = given.fontFeatureSettings);
-        if (Has(given, Style.SPECIFIED_FONT_VARIANT_LIGATURES)) state.fontFeatureSet.applySettings(style.fontVariantLigatures = given.fontVariantLigatures);
-        if (Has(given, Style.SPECIFIED_FONT_VARIANT_POSITION)) state.fontFeatureSet.applySettings(style.fontVariantPosition = given.fontVariantPosition);
-        if (Has(given, Style.SPECIFIED_FONT_VARIANT_CAPS)) state.fontFeatureSet.applySettings(style.fontVariantCaps = given.fontVariantCaps);
-        if (Has(given, Style.SPECIFIED_FONT_VARIANT_NUMERIC)) state.fontFeatureSet.applySettings(style.fontVariantNumeric = given.fontVariantNumeric);
-        if (Has(given, Style.SPECIFIED_FONT_VARIANT_EAST_ASIAN)) state.fontFeatureSet.applySettings(style.fontVariantEastAsian = given.fontVariantEastAsian);
+        if (Has(given, Style.SPECIFIED_FONT_FEATURE_SETTINGS))
+            state.fontFeatureSet.applySettings(style.fontFeatureSettings = given.fontFeatureSettings);
+        if (Has(given, Style.SPECIFIED_FONT_VARIANT_LIGATURES))
+            state.fontFeatureSet.applySettings(style.fontVariantLigatures = given.fontVariantLigatures);
+        if (Has(given, Style.SPECIFIED_FONT_VARIANT_POSITION))
+            state.fontFeatureSet.applySettings(style.fontVariantPosition = given.fontVariantPosition);
+        if (Has(given, Style.SPECIFIED_FONT_VARIANT_CAPS))
+            state.fontFeatureSet.applySettings(style.fontVariantCaps = given.fontVariantCaps);
+        if (Has(given, Style.SPECIFIED_FONT_VARIANT_NUMERIC))
+            state.fontFeatureSet.applySettings(style.fontVariantNumeric = given.fontVariantNumeric);
+        if (Has(given, Style.SPECIFIED_FONT_VARIANT_EAST_ASIAN))
+            state.fontFeatureSet.applySettings(style.fontVariantEastAsian = given.fontVariantEastAsian);
     }
 
     private static float ResolveWeight(float given, float inherited) => given switch

@@ -259,7 +259,9 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         if (isContainer) parentPop();
     }
 
-    /// <summary>The first child that asks for nothing that is missing here. Of languages it takes English, so that it is the same for all.</summary>
+    /// <summary>
+    /// The first child that asks for nothing that is missing here. Of languages it takes English, so that it is the same for all.
+    /// </summary>
     private static List<SvgObject> ChoiceOf(Switch choice) =>
     [
         .. choice.children.Where(child => child is ISvgConditional asks and not INotDirectlyRendered

@@ -47,10 +47,10 @@ public abstract class SvgGraphics
 
     public static SvgGradient? CreateGradient(
         int gradientType, uint color1, uint color2, SKRect bound, Vector2 pos, SvgMatrix matrix) => gradientType switch
-    {
-        1 => new SvgLinearGradient(color1, color2, new(bound.Left, bound.MidY), new(bound.Right, bound.MidY), matrix),
-        2 => new SvgLinearGradient(color1, color2, new(bound.MidX, bound.Top), new(bound.MidX, bound.Bottom), matrix),
-        3 => new SvgRadialGradient(color1, color2, pos, Math.Max(Math.Max(bound.Width, bound.Height), SmallestExtent) / 2, matrix),
-        _ => null,
-    };
+        {
+            1 => new SvgLinearGradient(color1, color2, new(bound.Left, bound.MidY), new(bound.Right, bound.MidY), matrix),
+            2 => new SvgLinearGradient(color1, color2, new(bound.MidX, bound.Top), new(bound.MidX, bound.Bottom), matrix),
+            3 => new SvgRadialGradient(color1, color2, pos, Math.Max(Math.Max(bound.Width, bound.Height), SmallestExtent) / 2, matrix),
+            _ => null,
+        };
 }

@@ -83,7 +83,8 @@ internal static class DeserializeAssets
             if (FileKind.Of(bytes) is var kind and not DataFormat.None) format = kind;
             var type = getType(format);
             if (format != DataFormat.None)
-                return await storage.createAsset(type, format, bytes, $"{digest}.{DataFormatHelper.GetExtLowerCase(format)}", generateId: false);
+                return await storage.createAsset(type, format, bytes, $"{digest}.{DataFormatHelper.GetExtLowerCase(format)}",
+                    generateId: false);
             // Nothing here can show or play it, but it stays in the project.
             return await storage.createAsset(type, type.runtimeFormat, bytes, digest + Path.GetExtension(name), generateId: false);
         }

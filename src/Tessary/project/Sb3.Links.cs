@@ -14,11 +14,13 @@ internal static partial class Sb3
         foreach (var target in targets)
             foreach (var block in target.blocks!.blocks.Values) // every target that was just read has them
             {
-                if (!block.Opcode.StartsWith("data_", StringComparison.Ordinal) && !block.Opcode.StartsWith("event_", StringComparison.Ordinal)) continue;
+                if (!block.Opcode.StartsWith("data_", StringComparison.Ordinal)
+                    && !block.Opcode.StartsWith("event_", StringComparison.Ordinal)) continue;
                 for (int i = 0; i < block.fields.Count; i++)
                 {
                     var field = block.fields.GetAt(i).Value;
-                    if (field is not { variableType: { } type, fieldData.Length: > 0 } || IsIn(target, field) || IsIn(stage, field)) continue;
+                    if (field is not { variableType: { } type, fieldData.Length: > 0 } || IsIn(target, field) || IsIn(stage, field))
+                        continue;
                     var meant = target.GetVariable(field.fieldData, type) ?? stage.GetVariable(field.fieldData, type) ?? Make(field, type);
                     block.fields.SetAt(i, field with { fieldId = meant.id });
                 }
@@ -29,7 +31,8 @@ internal static partial class Sb3
 
         Variable Make(Field field, string type)
         {
-            bool isFree = !string.IsNullOrEmpty(field.fieldId) && !Array.Exists(targets, target => target.variables.ContainsKey(field.fieldId));
+            bool isFree = !string.IsNullOrEmpty(field.fieldId)
+                && !Array.Exists(targets, target => target.variables.ContainsKey(field.fieldId));
             var variable = new Variable(isFree ? field.fieldId : null, field.fieldData, type);
             return stage.variables[variable.id] = variable;
         }

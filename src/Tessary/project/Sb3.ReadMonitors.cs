@@ -26,7 +26,8 @@ internal static partial class Sb3
         }
 
         var record = MonitorRecord.Default();
-        record.params_ = monitorData.GetJsonObject("params").Properties().ToDictionary(entry => entry.Name, entry => entry.Value.GetString());
+        record.params_ = monitorData.GetJsonObject("params").Properties()
+            .ToDictionary(entry => entry.Name, entry => entry.Value.GetString());
         record.viewId = MonitorManager.monitorBlockInfo.TryGetValue(opcode, out var makeId)
             ? makeId(target.id)
             : MonitorManager.getMonitorId(opcode, record.params_, target);

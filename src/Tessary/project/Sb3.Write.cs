@@ -52,7 +52,8 @@ internal static partial class Sb3
     public static JObject SerializeTarget(RenderedTarget target, ImportedExtensionsInfo extensions, int layerOrder)
     {
         var (variables, lists, broadcasts) = SerializeVariables(target.variables);
-        var (costumes, currentCostume) = WithLost(target.getCostumes().ConvertAll(SerializeCostume), target.lostCostumes, target.CurrentCostume);
+        var (costumes, currentCostume) =
+            WithLost(target.getCostumes().ConvertAll(SerializeCostume), target.lostCostumes, target.CurrentCostume);
         var json = new JObject
         {
             ["isStage"] = target.isStage,

@@ -65,7 +65,8 @@ internal static partial class Sb3
     /// <summary>Null for a block that needs a record of its own.</summary>
     public static JArray? SerializePrimitiveBlock(BlockSkeleton block)
     {
-        if (!primitiveOpcodeInfoMap.TryGetValue(block.Opcode, out var info) || !block.fields.TryGetValue(info.Field, out var field)) return null;
+        if (!primitiveOpcodeInfoMap.TryGetValue(block.Opcode, out var info) || !block.fields.TryGetValue(info.Field, out var field))
+            return null;
         // A short list has no room for these.
         if (block.comment is not null || block.unknownKeys is not null || block.next is not null) return null;
         var primitive = new JArray(info.Code, field.fieldData);

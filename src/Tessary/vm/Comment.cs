@@ -1,3 +1,4 @@
+using System.Globalization;
 using Newtonsoft.Json.Linq;
 using Tessary.Blockwork;
 using Tessary.Core;
@@ -42,7 +43,8 @@ internal sealed class Comment
     public string toXML()
     {
         bool pinned = !string.IsNullOrEmpty(blockId);
-        return FormattableString.Invariant(
-            $"<comment id = \"{XmlEscape.xmlEscape(id)}\" x = \"{x}\" y = \"{y}\" w=\"{width}\" h=\"{height}\" pinned=\"{pinned}\" minimized=\"{minimized}\">{XmlEscape.xmlEscape(TextCode.Encode(text))}</comment>");
+        return string.Create(CultureInfo.InvariantCulture,
+            $"<comment id = \"{XmlEscape.xmlEscape(id)}\" x = \"{x}\" y = \"{y}\" w=\"{width}\" h=\"{height}\" "
+            + $"pinned=\"{pinned}\" minimized=\"{minimized}\">{XmlEscape.xmlEscape(TextCode.Encode(text))}</comment>");
     }
 }

@@ -36,7 +36,8 @@ internal readonly partial struct DataStruct
         EDataType.Long => new JValue(_bits),
         EDataType.Double => double.IsFinite(RawDouble) ? new JValue(RawDouble) : new JValue(ToString()),
         EDataType.String => new JValue(Text),
-        EDataType.List => new JArray(Items.ConvertAll(item => item.HasHiddenDigits() ? new JValue(item.RawDouble) : new JValue(item.ToString()))),
+        EDataType.List =>
+            new JArray(Items.ConvertAll(item => item.HasHiddenDigits() ? new JValue(item.RawDouble) : new JValue(item.ToString()))),
         _ => null,
     };
 

@@ -34,7 +34,8 @@ internal readonly partial struct DataStruct
 
     public static bool operator ==(in DataStruct a, in DataStruct b)
     {
-        return a.HasNumber(out double x) && b.HasNumber(out double y) && double.IsFinite(x) && double.IsFinite(y) ? x == y : SlowEquals(a, b);
+        return a.HasNumber(out double x) && b.HasNumber(out double y) && double.IsFinite(x) && double.IsFinite(y)
+            ? x == y : SlowEquals(a, b);
     }
 
     public static bool operator !=(in DataStruct a, in DataStruct b) => !(a == b);
@@ -118,7 +119,8 @@ internal readonly partial struct DataStruct
         }
 
         // A word is never what a number would be written as.
-        if ((a.IsString && b.IsNumberType && !b.IsInfinity && !b.IsNaN) || (b.IsString && a.IsNumberType && !a.IsInfinity && !a.IsNaN)) return false;
+        if ((a.IsString && b.IsNumberType && !b.IsInfinity && !b.IsNaN) || (b.IsString && a.IsNumberType && !a.IsInfinity && !a.IsNaN))
+            return false;
         return EqualsIgnoringCase(a.ToString(), b.ToString());
     }
 

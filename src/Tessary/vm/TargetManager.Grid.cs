@@ -8,7 +8,9 @@ internal sealed partial class TargetManager
     public List<RenderedTarget> GetTargetsInGrid(int xIndex, int yIndex) =>
         targets.FindAll(target => target.XIndex == xIndex && target.YIndex == yIndex);
 
-    /// <summary>What keeps others from stepping into a cell, null when nothing does. The stage stands for the edge and for blocked empty cells.</summary>
+    /// <summary>
+    /// What keeps others from stepping into a cell, null when nothing does. The stage stands for the edge and for blocked empty cells.
+    /// </summary>
     public Target? CheckGridOverlap(int xIndex, int yIndex) =>
         FindObstacle(xIndex, yIndex, target => target.Overlap, grid => grid.GetGridOverlap(xIndex, yIndex));
 

@@ -24,7 +24,8 @@ internal sealed partial class TargetManager
     {
         if (GetTargetById(targetId) is not { Sprite: { } sprite } target || !target.isSprite()) return;
         if (newName.Length == 0 || RESERVED_NAMES.Contains(newName)) return;
-        sprite.name = StringUtil.unusedName(newName, targets.Where(other => other.isSprite() && other != target).Select(other => other.GetName()));
+        sprite.name =
+            StringUtil.unusedName(newName, targets.Where(other => other.isSprite() && other != target).Select(other => other.GetName()));
     }
 
     /// <summary>Of two sprites with one name, scripts mean the first. So the later ones get a number, the last one first.</summary>

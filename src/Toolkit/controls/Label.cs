@@ -25,7 +25,9 @@ public class Label : VisualElement
         }
     }
 
-    /// <summary>Whether "&lt;color=red&gt;…&lt;/color&gt;" in the text colours a part of it. Off, so that children's texts show as typed.</summary>
+    /// <summary>
+    /// Whether "&lt;color=red&gt;…&lt;/color&gt;" in the text colours a part of it. Off, so that children's texts show as typed.
+    /// </summary>
     public bool richText
     {
         get => _richText;

@@ -21,7 +21,8 @@ public static class MarkupFactory
             foreach (Type type in assembly.GetTypes())
             {
                 if (type.IsAbstract || type.ContainsGenericParameters || !type.IsAssignableTo(typeof(VisualElement))) continue;
-                if (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is not { } constructor) continue;
+                if (type.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) is not { } constructor)
+                    continue;
                 Maker maker = new(ConstructorInvoker.Create(constructor), TraitsOf(type));
                 if (type.GetCustomAttribute<MarkupNameAttribute>() is { } own)
                 {

@@ -142,7 +142,9 @@ internal sealed class Painter(StillPictures? stills)
         if (kind.DrawsText && bounds.Overlaps(_view)) _texts.Add(element, origin, _matrix, bounds.Transform(_matrix));
     }
 
-    /// <summary>Moves the edges to whole pixels, so that they are sharp. Neighbours still meet. What is scaled or turned stays as it is.</summary>
+    /// <summary>
+    /// Moves the edges to whole pixels, so that they are sharp. Neighbours still meet. What is scaled or turned stays as it is.
+    /// </summary>
     private Rect OnPixels(in Rect rect)
     {
         if (!_matrix.IsIdentity) return rect;

@@ -71,7 +71,8 @@ internal sealed class StillPictures
     }
 
     private static void DrawStretched(SKCanvas canvas, SKImage image, SKPoint corner, float stretch) => canvas.DrawImage(
-        image, SKRect.Create(corner.X, corner.Y, image.Width * stretch, image.Height * stretch), new SKSamplingOptions(SKFilterMode.Linear));
+        image, SKRect.Create(corner.X, corner.Y, image.Width * stretch, image.Height * stretch),
+            new SKSamplingOptions(SKFilterMode.Linear));
 
     private void Make(Still still, VisualElement element, in Matrix3x2 toPixels)
     {

@@ -84,7 +84,9 @@ internal sealed class FocusController(Panel panel)
         foreach (VisualElement child in element.OwnChildren) Collect(child, takers);
     }
 
-    /// <summary>Whether a pointer could press it, too. What lies under a dialog is out of reach, what is scrolled away is fetched.</summary>
+    /// <summary>
+    /// Whether a pointer could press it, too. What lies under a dialog is out of reach, what is scrolled away is fetched.
+    /// </summary>
     private bool IsInReach(VisualElement element)
     {
         if (IsHit()) return true;

@@ -25,8 +25,10 @@ internal static class AbsoluteLayout
         child.LayoutState.SetOuterWidth(roomX, style);
         Edges edges = Edges.Of(child);
 
-        Axis x = new(style.left, style.right, style.marginLeft, style.marginRight, style.minWidth, style.maxWidth, edges.Horizontal, roomX, roomX);
-        Axis y = new(style.top, style.bottom, style.marginTop, style.marginBottom, style.minHeight, style.maxHeight, edges.Vertical, roomY, roomX);
+        Axis x = new(style.left, style.right, style.marginLeft, style.marginRight, style.minWidth, style.maxWidth,
+            edges.Horizontal, roomX, roomX);
+        Axis y = new(style.top, style.bottom, style.marginTop, style.marginBottom, style.minHeight, style.maxHeight,
+            edges.Vertical, roomY, roomX);
         float width = x.FixedSize(style.width), height = y.FixedSize(style.height);
         if (float.IsNaN(width) || float.IsNaN(height))
         {

@@ -52,7 +52,9 @@ internal readonly ref partial struct FlexContainer
         return (room, factors, weights);
     }
 
-    /// <summary>Fixes the children that hit a limit on the side that weighs more; all of them when none did. Returns how many remain.</summary>
+    /// <summary>
+    /// Fixes the children that hit a limit on the side that weighs more; all of them when none did. Returns how many remain.
+    /// </summary>
     private int FreezeOffenders(int first, int end, bool grows, float free, float weights, float violation)
     {
         int open = 0;

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Toolkit;
 
-/// <summary>A property of the program's own, such as "--card-radius". <typeparamref name="T"/> is float, int, bool, SKColor or string.</summary>
+/// <summary>
+/// A property of the program's own, such as "--card-radius". <typeparamref name="T"/> is float, int, bool, SKColor or string.
+/// </summary>
 public sealed class CustomStyleProperty<T>(string name)
 {
     public string name { get; } = name.StartsWith("--", StringComparison.Ordinal)

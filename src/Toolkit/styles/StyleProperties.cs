@@ -31,47 +31,72 @@ internal static class StyleProperties
         ["padding-left"] = ReadLength(StyleProperty.PaddingLeft, (ref ComputedStyle to, Length value) => to.layout.paddingLeft = value),
         ["padding-top"] = ReadLength(StyleProperty.PaddingTop, (ref ComputedStyle to, Length value) => to.layout.paddingTop = value),
         ["padding-right"] = ReadLength(StyleProperty.PaddingRight, (ref ComputedStyle to, Length value) => to.layout.paddingRight = value),
-        ["padding-bottom"] = ReadLength(StyleProperty.PaddingBottom, (ref ComputedStyle to, Length value) => to.layout.paddingBottom = value),
-        ["border-left-width"] = ReadNumber(StyleProperty.BorderLeftWidth, (ref ComputedStyle to, float value) => to.layout.borderLeftWidth = value),
-        ["border-top-width"] = ReadNumber(StyleProperty.BorderTopWidth, (ref ComputedStyle to, float value) => to.layout.borderTopWidth = value),
-        ["border-right-width"] = ReadNumber(StyleProperty.BorderRightWidth, (ref ComputedStyle to, float value) => to.layout.borderRightWidth = value),
-        ["border-bottom-width"] = ReadNumber(StyleProperty.BorderBottomWidth, (ref ComputedStyle to, float value) => to.layout.borderBottomWidth = value),
+        ["padding-bottom"] =
+            ReadLength(StyleProperty.PaddingBottom, (ref ComputedStyle to, Length value) => to.layout.paddingBottom = value),
+        ["border-left-width"] =
+            ReadNumber(StyleProperty.BorderLeftWidth, (ref ComputedStyle to, float value) => to.layout.borderLeftWidth = value),
+        ["border-top-width"] =
+            ReadNumber(StyleProperty.BorderTopWidth, (ref ComputedStyle to, float value) => to.layout.borderTopWidth = value),
+        ["border-right-width"] =
+            ReadNumber(StyleProperty.BorderRightWidth, (ref ComputedStyle to, float value) => to.layout.borderRightWidth = value),
+        ["border-bottom-width"] =
+            ReadNumber(StyleProperty.BorderBottomWidth, (ref ComputedStyle to, float value) => to.layout.borderBottomWidth = value),
         ["flex-basis"] = ReadLength(StyleProperty.FlexBasis, (ref ComputedStyle to, Length value) => to.layout.flexBasis = value),
         ["flex-grow"] = ReadNumber(StyleProperty.FlexGrow, (ref ComputedStyle to, float value) => to.layout.flexGrow = value),
         ["flex-shrink"] = ReadNumber(StyleProperty.FlexShrink, (ref ComputedStyle to, float value) => to.layout.flexShrink = value),
-        ["flex-direction"] = ReadEnum<FlexDirection>(StyleProperty.FlexDirection, (ref ComputedStyle to, FlexDirection value) => to.layout.flexDirection = value),
+        ["flex-direction"] = ReadEnum<FlexDirection>(StyleProperty.FlexDirection,
+            (ref ComputedStyle to, FlexDirection value) => to.layout.flexDirection = value),
         ["flex-wrap"] = ReadEnum<Wrap>(StyleProperty.FlexWrap, (ref ComputedStyle to, Wrap value) => to.layout.flexWrap = value),
-        ["justify-content"] = ReadEnum<Justify>(StyleProperty.JustifyContent, (ref ComputedStyle to, Justify value) => to.layout.justifyContent = value),
+        ["justify-content"] =
+            ReadEnum<Justify>(StyleProperty.JustifyContent, (ref ComputedStyle to, Justify value) => to.layout.justifyContent = value),
         ["align-items"] = ReadEnum<Align>(StyleProperty.AlignItems, (ref ComputedStyle to, Align value) => to.layout.alignItems = value),
         ["align-self"] = ReadEnum<Align>(StyleProperty.AlignSelf, (ref ComputedStyle to, Align value) => to.layout.alignSelf = value),
-        ["align-content"] = ReadEnum<Align>(StyleProperty.AlignContent, (ref ComputedStyle to, Align value) => to.layout.alignContent = value),
+        ["align-content"] =
+            ReadEnum<Align>(StyleProperty.AlignContent, (ref ComputedStyle to, Align value) => to.layout.alignContent = value),
         ["position"] = ReadEnum<Position>(StyleProperty.Position, (ref ComputedStyle to, Position value) => to.layout.position = value),
         ["display"] = ReadEnum<Display>(StyleProperty.Display, (ref ComputedStyle to, Display value) => to.layout.display = value),
         ["color"] = ReadColor(StyleProperty.Color, (ref ComputedStyle to, SKColor value) => to.text.color = value),
-        ["visibility"] = ReadEnum<Visibility>(StyleProperty.Visibility, (ref ComputedStyle to, Visibility value) => to.text.visibility = value),
+        ["visibility"] =
+            ReadEnum<Visibility>(StyleProperty.Visibility, (ref ComputedStyle to, Visibility value) => to.text.visibility = value),
         ["font-size"] = ReadNumber(StyleProperty.FontSize, (ref ComputedStyle to, float value) => to.text.fontSize = value),
-        ["white-space"] = ReadEnum<WhiteSpace>(StyleProperty.WhiteSpace, (ref ComputedStyle to, WhiteSpace value) => to.text.whiteSpace = value),
-        ["background-color"] = ReadColor(StyleProperty.BackgroundColor, (ref ComputedStyle to, SKColor value) => to.box.backgroundColor = value),
-        ["background-tint"] = ReadColor(StyleProperty.BackgroundTint, (ref ComputedStyle to, SKColor value) => to.box.backgroundTint = value),
-        ["background-scale-mode"] = ReadEnum<ScaleMode>(StyleProperty.BackgroundScaleMode, (ref ComputedStyle to, ScaleMode value) => to.box.backgroundScaleMode = value),
-        ["border-left-color"] = ReadColor(StyleProperty.BorderLeftColor, (ref ComputedStyle to, SKColor value) => to.box.borderLeftColor = value),
-        ["border-top-color"] = ReadColor(StyleProperty.BorderTopColor, (ref ComputedStyle to, SKColor value) => to.box.borderTopColor = value),
-        ["border-right-color"] = ReadColor(StyleProperty.BorderRightColor, (ref ComputedStyle to, SKColor value) => to.box.borderRightColor = value),
-        ["border-bottom-color"] = ReadColor(StyleProperty.BorderBottomColor, (ref ComputedStyle to, SKColor value) => to.box.borderBottomColor = value),
-        ["border-top-left-radius"] = ReadRadius(StyleProperty.BorderTopLeftRadius, (ref ComputedStyle to, Length value) => to.box.borderTopLeftRadius = value),
-        ["border-top-right-radius"] = ReadRadius(StyleProperty.BorderTopRightRadius, (ref ComputedStyle to, Length value) => to.box.borderTopRightRadius = value),
-        ["border-bottom-right-radius"] = ReadRadius(StyleProperty.BorderBottomRightRadius, (ref ComputedStyle to, Length value) => to.box.borderBottomRightRadius = value),
-        ["border-bottom-left-radius"] = ReadRadius(StyleProperty.BorderBottomLeftRadius, (ref ComputedStyle to, Length value) => to.box.borderBottomLeftRadius = value),
+        ["white-space"] =
+            ReadEnum<WhiteSpace>(StyleProperty.WhiteSpace, (ref ComputedStyle to, WhiteSpace value) => to.text.whiteSpace = value),
+        ["background-color"] =
+            ReadColor(StyleProperty.BackgroundColor, (ref ComputedStyle to, SKColor value) => to.box.backgroundColor = value),
+        ["background-tint"] =
+            ReadColor(StyleProperty.BackgroundTint, (ref ComputedStyle to, SKColor value) => to.box.backgroundTint = value),
+        ["background-scale-mode"] = ReadEnum<ScaleMode>(StyleProperty.BackgroundScaleMode,
+            (ref ComputedStyle to, ScaleMode value) => to.box.backgroundScaleMode = value),
+        ["border-left-color"] =
+            ReadColor(StyleProperty.BorderLeftColor, (ref ComputedStyle to, SKColor value) => to.box.borderLeftColor = value),
+        ["border-top-color"] =
+            ReadColor(StyleProperty.BorderTopColor, (ref ComputedStyle to, SKColor value) => to.box.borderTopColor = value),
+        ["border-right-color"] =
+            ReadColor(StyleProperty.BorderRightColor, (ref ComputedStyle to, SKColor value) => to.box.borderRightColor = value),
+        ["border-bottom-color"] =
+            ReadColor(StyleProperty.BorderBottomColor, (ref ComputedStyle to, SKColor value) => to.box.borderBottomColor = value),
+        ["border-top-left-radius"] =
+            ReadRadius(StyleProperty.BorderTopLeftRadius, (ref ComputedStyle to, Length value) => to.box.borderTopLeftRadius = value),
+        ["border-top-right-radius"] =
+            ReadRadius(StyleProperty.BorderTopRightRadius, (ref ComputedStyle to, Length value) => to.box.borderTopRightRadius = value),
+        ["border-bottom-right-radius"] = ReadRadius(StyleProperty.BorderBottomRightRadius,
+            (ref ComputedStyle to, Length value) => to.box.borderBottomRightRadius = value),
+        ["border-bottom-left-radius"] =
+            ReadRadius(StyleProperty.BorderBottomLeftRadius, (ref ComputedStyle to, Length value) => to.box.borderBottomLeftRadius = value),
         ["opacity"] = ReadNumber(StyleProperty.Opacity, (ref ComputedStyle to, float value) => to.box.opacity = value),
         ["overflow"] = ReadEnum<Overflow>(StyleProperty.Overflow, (ref ComputedStyle to, Overflow value) => to.box.overflow = value),
-        ["text-overflow"] = ReadEnum<TextOverflow>(StyleProperty.TextOverflow, (ref ComputedStyle to, TextOverflow value) => to.box.textOverflow = value),
+        ["text-overflow"] =
+            ReadEnum<TextOverflow>(StyleProperty.TextOverflow, (ref ComputedStyle to, TextOverflow value) => to.box.textOverflow = value),
         ["picking"] = ReadEnum<PickingMode>(StyleProperty.Picking, (ref ComputedStyle to, PickingMode value) => to.box.picking = value),
         ["font-family"] = Read(StyleProperty.FontFamily, TryFontFamily, (ref ComputedStyle to, string value) => to.text.fontFamily = value),
         ["font-style"] = ReadEnum<FontStyle>(StyleProperty.FontStyle, (ref ComputedStyle to, FontStyle value) => to.text.fontStyle = value),
-        ["font-weight"] = Read(StyleProperty.FontStyle, TryFontWeight, (ref ComputedStyle to, FontStyle value) => to.text.fontStyle = value),
+        ["font-weight"] =
+            Read(StyleProperty.FontStyle, TryFontWeight, (ref ComputedStyle to, FontStyle value) => to.text.fontStyle = value),
         ["text-align"] = Read(StyleProperty.TextAlign, TryTextAlign, (ref ComputedStyle to, TextAnchor value) => to.text.textAlign = value),
-        ["text-shadow"] = Read<TextShadow>(StyleProperty.TextShadow, StyleText.TryShadow, (ref ComputedStyle to, TextShadow value) => to.text.textShadow = value),
-        ["background-slice"] = Read<Slices>(StyleProperty.BackgroundSlices, TrySlices, (ref ComputedStyle to, Slices value) => to.box.backgroundSlices = value),
+        ["text-shadow"] = Read<TextShadow>(StyleProperty.TextShadow, StyleText.TryShadow,
+            (ref ComputedStyle to, TextShadow value) => to.text.textShadow = value),
+        ["background-slice"] = Read<Slices>(StyleProperty.BackgroundSlices, TrySlices,
+            (ref ComputedStyle to, Slices value) => to.box.backgroundSlices = value),
         ["translate"] = Read<Vector2>(StyleProperty.Translate, TryPair, (ref ComputedStyle to, Vector2 value) => to.box.translate = value),
         ["scale"] = Read<Vector2>(StyleProperty.Scale, TryScale, (ref ComputedStyle to, Vector2 value) => to.box.scale = value),
         ["rotate"] = ReadNumber(StyleProperty.Rotate, (ref ComputedStyle to, float value) => to.box.rotate = value),

@@ -57,7 +57,8 @@ internal sealed class StyleSheetReader(string fileName, Func<string, Picture?>? 
             if (Ignored.Contains(name)) continue;
             if (name.StartsWith("--", StringComparison.Ordinal)) customValues.Add(new(name, property.Original));
             else if (name == "background-image") ReadPicture(property, block, start);
-            else if (!StyleProperties.ByName.TryGetValue(name, out StyleProperties.Reader? read)) Warn($"unknown property \"{name}\"", name, start);
+            else if (!StyleProperties.ByName.TryGetValue(name, out StyleProperties.Reader? read))
+                Warn($"unknown property \"{name}\"", name, start);
             else if (!read(property.Original, block)) Warn($"\"{name}\" cannot be \"{property.Original}\"", name, start);
         }
         return block;

@@ -18,7 +18,8 @@ public sealed class SceneHostTests : IDisposable
         _ui.Step();
         AssertStory("first starts", "first updates", "first updates late");
         _ui.Loop.Tasks.Add(_story.Clear);
-        var failing = _scenes.Add(new Teller("failing", _story) { OnUpdate = () => throw new InvalidOperationException("expected by a test") });
+        var failing =
+            _scenes.Add(new Teller("failing", _story) { OnUpdate = () => throw new InvalidOperationException("expected by a test") });
         _scenes.Add(new Teller("last", _story) { OnUpdate = first.Destroy });
         _ui.Step();
         AssertStory("failing updates late", "last updates late");

@@ -52,10 +52,12 @@ public class CatalogueTests
         string[] silent =
         [
             "argument_editor_boolean", "argument_editor_string_number", "control_all_at_once", "control_clear_counter", "control_for_each",
-            "control_get_counter", "control_incr_counter", "control_while", "data_listindexall", "data_listindexrandom", "data_white_list_dummy",
+            "control_get_counter", "control_incr_counter", "control_while", "data_listindexall", "data_listindexrandom",
+                "data_white_list_dummy",
             "challenge_attribute", "matrix", "procedures_declaration", "procedures_prototype", "procedures_white_list_dummy",
         ];
-        var types = Tessary.Blockwork.Blocks.Instance.Types.Except([DefinitionTests.JsonType, .. FormerBlocks.Rows.Select(row => row.Type)]).ToList();
+        var types = Tessary.Blockwork.Blocks.Instance.Types.Except([DefinitionTests.JsonType, .. FormerBlocks.Rows.Select(row => row.Type)])
+            .ToList();
         var run = Tessary.VM.OpcodeTable.Commands.Keys;
         Assert.Equal(230, types.Count);
         Assert.Empty(types.Except(run).Except(silent));

@@ -33,7 +33,8 @@ public sealed class DefinitionTests : IDisposable
             }).ToList(),
         };
         var error = Record.Exception(() => line.Preprocess("x", 1));
-        var outcome = error?.Message ?? string.Join(", ", line.elements!.Select(each => string.IsNullOrEmpty(each.name) ? each.text : each.name));
+        var outcome = error?.Message
+            ?? string.Join(", ", line.elements!.Select(each => string.IsNullOrEmpty(each.name) ? each.text : each.name));
         Assert.Equal(error == null ? expected : $"Block \"x\": {expected}", outcome);
     }
 
@@ -61,7 +62,9 @@ public sealed class DefinitionTests : IDisposable
         Assert.Equal((ShapeModeType.CMode, 0.8f), (block.BlockShap, block.GetColourTertiary().Alpha));
         Assert.Equal(["Number"], block.GetInput("BY")!.connection!.check!);
         block.SetFieldValue("r", "WAY");
-        block.JsonUpdate(JObject.Parse("""{ "message0": "%1", "args0": [{ "type": "field_dropdown", "name": "WAY", "options": [["links", "l"], ["rechts", "r"]] }] }"""));
+        block.JsonUpdate(
+            JObject.Parse(
+            """{ "message0": "%1", "args0": [{ "type": "field_dropdown", "name": "WAY", "options": [["links", "l"], ["rechts", "r"]] }] }"""));
         Assert.Equal("rechts", block.ToString());
     }
 
@@ -89,7 +92,8 @@ public sealed class DefinitionTests : IDisposable
     {
         var stop = target.New("control_stop");
         var option = (FieldDropdown)stop.GetField("STOP_OPTION")!;
-        string State() => $"{option.GetText()} {stop.nextConnection != null}: {string.Join('|', option.GetOptions()!.Select(each => each.Text))}";
+        string State() =>
+            $"{option.GetText()} {stop.nextConnection != null}: {string.Join('|', option.GetOptions()!.Select(each => each.Text))}";
         const string All = "all|this script|other scripts in sprite";
         Assert.Equal("all False: " + All, State());
         option.OnItemSelected("other scripts in sprite");

@@ -46,7 +46,8 @@ public sealed class ProcedureTests : IDisposable
     {
         var call = target.New("procedures_call");
         call.blockMixin!.DomToMutation(Mutation(code, "a b"), false);
-        Assert.Equal(rows, string.Join('|', call.inputList.Select(input => input.connection != null ? input.name : input.fieldRow.Single().GetText())));
+        Assert.Equal(rows,
+            string.Join('|', call.inputList.Select(input => input.connection != null ? input.name : input.fieldRow.Single().GetText())));
         Assert.True(((ProcedureUtils)call.blockMixin).Warp);
     }
 

@@ -91,8 +91,10 @@ internal sealed class TestTarget : IUIManager, ICreateVariablePanel, IToolbox, I
         {
             text.Append($"{id} {block.Opcode} parent={block.parent} next={block.next} shadow={block.shadow} top={block.topLevel}");
             if (block.topLevel) text.Append($" at {block.x},{block.y}");
-            foreach (var input in block.inputs.Values.OrderBy(each => each.name, StringComparer.Ordinal)) text.Append($" [{input.name}: {input.block} {input.shadow}]");
-            foreach (var field in block.fields.Values) text.Append($" ({field.fieldName}={field.fieldData} {field.fieldId} {field.variableType})");
+            foreach (var input in block.inputs.Values.OrderBy(each => each.name, StringComparer.Ordinal))
+                text.Append($" [{input.name}: {input.block} {input.shadow}]");
+            foreach (var field in block.fields.Values)
+                text.Append($" ({field.fieldName}={field.fieldData} {field.fieldId} {field.variableType})");
             if (block.mutation is { } mutation) text.Append(' ').Append(mutation.ToJson().ToString(Newtonsoft.Json.Formatting.None));
             text.Append(block.comment?.text).Append('\n');
         }

@@ -14,7 +14,8 @@ public sealed class VariableTests : IDisposable
     public void Dispose() => target.Dispose();
 
     private static string Menu(Block block, string name) =>
-        string.Join('|', ((FieldDropdown)block.GetField(name)!).GetOptions()!.Where(option => option.Visible).Select(option => option.Text));
+        string.Join('|',
+            ((FieldDropdown)block.GetField(name)!).GetOptions()!.Where(option => option.Visible).Select(option => option.Text));
 
     [Fact]
     public void Menus_of_variables_offer_them_by_name_and_more()

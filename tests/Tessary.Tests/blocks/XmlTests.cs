@@ -110,7 +110,8 @@ public class XmlTests
     [InlineData("<block type='motion_movesteps' x='7' y='-3' disabled='disabled' deletable='False' movable='false'/>", "x=\"7\" y=\"-3\"")]
     [InlineData("<block type='motion_movesteps' x='12.5' y='1'/>", "x=\"0\" y=\"0\"")]
     [InlineData("<BLOCK type='control_if'><STATEMENT name='SUBSTACK'><block type='motion_movesteps'/></STATEMENT></BLOCK>", "<statement")]
-    [InlineData("<block type='control_stop'><field name='STOP_OPTION'>other scripts in sprite</field><next><block type='motion_movesteps'/></next></block>", "hasnext=\"True\"")]
+    [InlineData(
+        "<block type='control_stop'><field name='STOP_OPTION'>other scripts in sprite</field><next><block type='motion_movesteps'/></next></block>", "hasnext=\"True\"")]
     [InlineData("<block type='motion_turnright' collapsed='True'/>", "collapsed=\"True\"")]
     public void Xml_reads_as(string xml, string expected)
     {

@@ -174,7 +174,8 @@ public class RandomEditsTests
         var ids = oldIds.Where(_ => random.Next(3) > 0).Append("new" + random.Next(100000)).OrderBy(_ => random.Next()).ToList();
         var mutation = XmlUtil.CreateDom("mutation");
         XmlUtil.SetAttribute(mutation, "generateshadows", "true");
-        XmlUtil.SetAttribute(mutation, "proccode", "do" + random.Next(1000) + string.Concat(ids.Select(id => (id[^1] - '0') % 3 == 0 ? " %b" : " %s and")));
+        XmlUtil.SetAttribute(mutation, "proccode",
+            "do" + random.Next(1000) + string.Concat(ids.Select(id => (id[^1] - '0') % 3 == 0 ? " %b" : " %s and")));
         XmlUtil.SetAttribute(mutation, "argumentids", ProcedureUtils.ListToJsonString(ids));
         XmlUtil.SetAttribute(mutation, "argumentnames", ProcedureUtils.ListToJsonString(ids.Select((_, i) => "n" + i + random.Next(2))));
         XmlUtil.SetAttribute(mutation, "argumentdefaults", ProcedureUtils.ListToJsonString(ids.Select(_ => "")));
@@ -187,7 +188,8 @@ public class RandomEditsTests
     private static string Drop(Block block, Random random)
     {
         var own = block.GetDescendants(false).ToHashSet();
-        var places = block.Workspace!.GetAllBlocks().Where(other => !own.Contains(other)).SelectMany(other => other.GetConnections()).ToList();
+        var places = block.Workspace!.GetAllBlocks().Where(other => !own.Contains(other))
+            .SelectMany(other => other.GetConnections()).ToList();
         foreach (var mine in block.GetConnections().OrderBy(_ => random.Next()))
             foreach (var place in places.OrderBy(_ => random.Next()))
                 if (mine.IsConnectionAllowed(place))

@@ -115,7 +115,8 @@ internal static class Games
     public static GameFile Story => new GameFile("home", "forest", "night.png")
         .Sprite("Hare", "hare")
         .Sprite("Fox", "fox")
-        .Scripts("Stage", "flag backdrop(home) wait(8) backdrop(forest) wait(8) looks_nextbackdrop() wait(4) broadcastwait(sleep) backdrop(home)")
+        .Scripts("Stage",
+            "flag backdrop(home) wait(8) backdrop(forest) wait(8) looks_nextbackdrop() wait(4) broadcastwait(sleep) backdrop(home)")
         .Scripts("Fox",
             "flag show effect(GHOST, 0) gotoxy(-120, -110) sayfor(2, 'Shall we go for a walk?') broadcast(asked)",
             "event_whenbackdropswitchesto(BACKDROP:forest) gotoxy(-200, -120) glide(4, 100, -120) say('How dark it is!')",

@@ -67,7 +67,8 @@ public class HostTests
         using var server = new TestServer(status, body);
         var chapter = new DataChapter { chapterUrl = status == 0 ? "/home/lesson.sb3" : server.Address + "lesson.sb3" };
         var first = await chapter.GetOriginProjectData();
-        Assert.Equal((state, problem, code, status == 200 && body != ""), (first.stateCode, first.errorInfo, first.responseCode, first.result));
+        Assert.Equal((state, problem, code, status == 200 && body != ""),
+            (first.stateCode, first.errorInfo, first.responseCode, first.result));
 
         // The host tells of the same lesson again.
         var second = await new DataChapter { chapterUrl = chapter.chapterUrl }.GetOriginProjectData();

@@ -32,7 +32,8 @@ public sealed class TrackerTests
                 Prefix + "block_attach", """{"type":"embed","embedBlockId":""}"""),
             (() => tracker.Track_CommentFoldClick(Host.CommentType.Workspace, "c"),
                 Prefix + "comment_fold_click", """{"type":"canvas","commentId":"c"}"""),
-            (() => tracker.Track_SaveFail("full"), "s3_save_fail", $"{{{gap}  \"context\":{{{gap}      \"error\":\"full\"{gap}      }}{gap}}}"),
+            (() => tracker.Track_SaveFail("full"), "s3_save_fail",
+                $"{{{gap}  \"context\":{{{gap}      \"error\":\"full\"{gap}      }}{gap}}}"),
             (() => tracker.Track_CourseBegin(CourseStateCode.NetworkHttpError, "Not Found", 1500, "u", 404),
                 "tech_key_point_course_begin",
                 """{"context":{"chapterId":1,"unitId":2,"courseId":3,"classId":4,"chapterType":"101","errorCode":31404,"""

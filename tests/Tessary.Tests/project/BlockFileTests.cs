@@ -21,7 +21,8 @@ public class BlockFileTests
         {
             bool isCondition = input.connection!.check?.Contains("Boolean") == true;
             if (!isCondition) input.connection.Connect(target.Shadow("text", "TEXT", "a < b & \"c\"").outputConnection!, true);
-            input.connection.Connect(target.New(isCondition ? "argument_reporter_boolean" : "argument_reporter_string_number").outputConnection!, true);
+            input.connection.Connect(
+                target.New(isCondition ? "argument_reporter_boolean" : "argument_reporter_string_number").outputConnection!, true);
         }
         var saved = Sb3.SerializeBlocks(target.blocks, new ImportedExtensionsInfo());
 
@@ -29,7 +30,8 @@ public class BlockFileTests
         foreach (var record in Sb3.DeserializeBlocks((JObject)saved.DeepClone())) store.CreateBlock(record);
         using var other = new TestTarget();
         foreach (var variable in target.Workspace.GetAllVariables())
-            other.Workspace.DataBridge!.CreateVariable(variable.VariableName, variable.VariableType, false, variable.VariableId, false, false, true);
+            other.Workspace.DataBridge!.CreateVariable(variable.VariableName, variable.VariableType, false, variable.VariableId,
+                false, false, true);
         foreach (var record in Sb3.DeserializeBlocks((JObject)saved.DeepClone())) other.blocks.CreateBlock(record);
         using (Events.Off("load")) other.Load(store.ToXML());
         var shown = new Tessary.VM.Blocks();
@@ -81,7 +83,8 @@ public class BlockFileTests
 
         const string expected = "Start <here> & 'there'\nsecond line on hat|enough on stop|new on |read me on ";
         Assert.Equal(expected, Comments(cat));
-        Assert.Equal(expected.Replace("hat", "event_whenflagclicked").Replace("stop", "control_stop"), Comments(cat.duplicate()!, byType: true));
+        Assert.Equal(expected.Replace("hat", "event_whenflagclicked").Replace("stop", "control_stop"),
+            Comments(cat.duplicate()!, byType: true));
     }
 
     private static string Comments(Tessary.VM.RenderedTarget target, bool byType = false)

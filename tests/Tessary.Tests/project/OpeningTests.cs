@@ -69,15 +69,19 @@ public class OpeningTests
     [InlineData("- targets[1].costumes[0].md5ext; - targets[1].costumes[0].dataFormat", "targets[1].costumes[0].dataFormat", "\"png\"")]
     [InlineData("- targets[1].sounds[0].md5ext", "targets[1].sounds[0].name", "\"beep\"")]
     [InlineData("targets[1].blocks.set.inputs.VALUE = [3,\"sum\"]", "targets[1].blocks.set.inputs.VALUE", """[2,"sum"]""")]
-    [InlineData("targets[1].blocks.less.inputs.OPERAND1 = [1,[99,1]]", "targets[1].blocks.less.inputs", """{"OPERAND2":[3,[13,"items","l1"],[10,"50"]]}""")]
+    [InlineData("targets[1].blocks.less.inputs.OPERAND1 = [1,[99,1]]", "targets[1].blocks.less.inputs",
+        """{"OPERAND2":[3,[13,"items","l1"],[10,"50"]]}""")]
     [InlineData("targets[1].blocks.call.mutation.argumentids = \"[\"", "targets[1].blocks.call.mutation.proccode", "\"jump %s\"")]
     [InlineData("targets[1].comments.c1.blockId = \"gone\"", "targets[1].comments.c1.blockId", "\"hat\"")] // the block knows
     [InlineData("- targets[0].broadcasts", "targets[0].broadcasts", """{"m1":"go <&> \"go\""}""")] // a block names it
-    [InlineData("targets[1].blocks.set.fields.VARIABLE = [\"odd id\",\"gone\"]", "targets[1].blocks.set.fields.VARIABLE", """["odd id","a&amp;b"]""")]
+    [InlineData("targets[1].blocks.set.fields.VARIABLE = [\"odd id\",\"gone\"]", "targets[1].blocks.set.fields.VARIABLE",
+        """["odd id","a&amp;b"]""")]
     [InlineData("targets[1].blocks.sin.fields.OPERATOR = \"cos\"", "targets[1].blocks.sin.fields.OPERATOR", """["cos"]""")]
-    [InlineData("targets[1].blocks.sin.fields.OPERATOR = [\"sin\",\"\"]", "targets[1].blocks.sin.fields.OPERATOR", """["sin"]""")] // the editor would show the empty id
+    // the editor would show the empty id
+    [InlineData("targets[1].blocks.sin.fields.OPERATOR = [\"sin\",\"\"]", "targets[1].blocks.sin.fields.OPERATOR", """["sin"]""")]
     [InlineData("monitors[1].spriteName = \"Gone\"", "monitors[1].opcode", "\"motion_xposition\"")]
-    [InlineData("targets[1].sounds[0].assetId = \"../x\"; targets[1].sounds[0].md5ext = \"../x.wav\"", "targets[1].sounds[0].name", "\"beep\"")]
+    [InlineData("targets[1].sounds[0].assetId = \"../x\"; targets[1].sounds[0].md5ext = \"../x.wav\"",
+        "targets[1].sounds[0].name", "\"beep\"")]
     public void Broken_part_costs_only_itself(string edits, string path, string expected)
     {
         var document = EverythingProject.Document;
@@ -99,10 +103,14 @@ public class OpeningTests
     [InlineData("", false, "Stage")]
     public void First_sprite_that_may_be_edited_is_chosen(string sprites, bool isTeacher, string chosen)
     {
-        var targets = sprites.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select((status, i) => new JObject { ["name"] = $"sprite{i}", ["status"] = status });
+        var targets = sprites.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select((status, i) => new JObject { ["name"] = $"sprite{i}", ["status"] = status });
         using var scene = new TestScene();
         scene.Context.isTeacherMode = isTeacher;
-        scene.Await(ProjectLoader.LoadProject(Zip(new JObject { ["targets"] = new JArray(targets.Prepend(new JObject { ["isStage"] = true, ["name"] = "Stage" })) }), scene.Context));
+        scene.Await(
+            ProjectLoader.LoadProject(
+            Zip(new JObject { ["targets"] = new JArray(targets.Prepend(new JObject { ["isStage"] = true, ["name"] = "Stage" })) }),
+            scene.Context));
         Assert.Equal(chosen, scene.Targets.CurrentTarget!.GetName());
     }
 

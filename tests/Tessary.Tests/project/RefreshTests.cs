@@ -23,7 +23,8 @@ public class RefreshTests
         scene.Await(ProjectLoader.UpdateTargetFromJson(EverythingProject.Document, scene.Context));
 
         Assert.Equal((-12.5, 100.25, -45, false), (cat.X, cat.Y, cat.Direction, cat.visible));
-        Assert.Equal((1, 0.1, 4), (stage.CurrentCostume, stage.variables["v1"].value.DoubleValue, stage.variables["l1"].value.ListValue!.Count));
+        Assert.Equal((1, 0.1, 4),
+            (stage.CurrentCostume, stage.variables["v1"].value.DoubleValue, stage.variables["l1"].value.ListValue!.Count));
         Assert.Equal(5, cat.variables["new"].value.DoubleValue);
         Assert.Equal(cat, scene.Targets.targetsLayerOrder[^1]);
     }

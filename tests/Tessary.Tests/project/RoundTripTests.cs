@@ -48,7 +48,9 @@ public class RoundTripTests
                 case 0: (victim.Parent is JProperty property ? property : victim).Remove(); break;
                 case 1: victim.Replace(other); break;
                 case 2: victim.Replace(new JArray(victim.DeepClone(), other)); break;
-                default: victim.Replace(new[] { JValue.CreateNull(), new(1e300), new(-1), new(""), new(true), new(long.MaxValue) }[random.Next(6)]); break;
+                default:
+                    victim.Replace(
+                    new[] { JValue.CreateNull(), new(1e300), new(-1), new(""), new(true), new(long.MaxValue) }[random.Next(6)]); break;
             }
         }
     }

@@ -101,7 +101,8 @@ public sealed class SavingTests : IDisposable
             string name = (string)record["md5ext"]!;
             byte[] content = Read(file, name);
             Assert.Equal(name, $"{MD5.Get(content)}.{record["dataFormat"]}");
-            Assert.True(ImageCodec.TryDecode(content, out _, out _) || AudioClip.Decode(content, name) is not null || content.AsSpan().SequenceEqual(SvgFile));
+            Assert.True(ImageCodec.TryDecode(content, out _, out _) || AudioClip.Decode(content, name) is not null
+                || content.AsSpan().SequenceEqual(SvgFile));
         }
     }
 }

@@ -36,7 +36,8 @@ internal sealed class TestScene : IDisposable
 
     public void Await(Task task)
     {
-        for (var end = DateTime.UtcNow.AddMinutes(1); !task.IsCompleted && DateTime.UtcNow < end; Thread.Sleep(task.IsCompleted ? 0 : 1)) Frame();
+        for (var end = DateTime.UtcNow.AddMinutes(1); !task.IsCompleted && DateTime.UtcNow < end; Thread.Sleep(task.IsCompleted ? 0 : 1))
+            Frame();
         Assert.True(task.IsCompleted);
         task.GetAwaiter().GetResult();
     }

@@ -8,7 +8,8 @@ namespace Tessary.Tests.Projects;
 public class WhiteListTests
 {
     private const string Core = "motion looks sound events control sensing operators variables myBlocks";
-    private const string Motion = "<category name='m'>\n<block type='motion_movesteps'/><label/><block type='looks_say'><value><field>${hello}</field></value></block></category>";
+    private const string Motion =
+        "<category name='m'>\n<block type='motion_movesteps'/><label/><block type='looks_say'><value><field>${hello}</field></value></block></category>";
 
     [Theory]
     [InlineData(null, "", "", Core)]
@@ -16,7 +17,8 @@ public class WhiteListTests
     [InlineData("no JSON", "", "", Core)]
     [InlineData("{}", "", "", "")]
     [InlineData("{}", "", "pen_clear robot_wave magicblocks_go", "pen:9 robot")]
-    [InlineData("""{"motion":"MOTION","looks":"<category name='x'><label/></category><category><block type='a'/></category>"}""", "", "", "motion:2 looks")]
+    [InlineData("""{"motion":"MOTION","looks":"<category name='x'><label/></category><category><block type='a'/></category>"}""", "", "",
+        "motion:2 looks")]
     [InlineData("""{"bad":"<category><block</category>","motion":"MOTION"}""", "", "", "motion:2")]
     [InlineData("""{"challenge":"MOTION"}""", "challenge", "", "challenge:2")]
     [InlineData("{}", "challenge", "", "challenge")]
@@ -28,14 +30,17 @@ public class WhiteListTests
         scene.Context.isTeacherMode = modes.Contains("teacher");
         scene.Context.isChallengeMode = modes.Contains("challenge");
         var blocks = new JObject();
-        foreach (string opcode in opcodes.Split(' ', StringSplitOptions.RemoveEmptyEntries)) blocks[opcode] = new JObject { ["opcode"] = opcode };
+        foreach (string opcode in opcodes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            blocks[opcode] = new JObject { ["opcode"] = opcode };
         var document = new JObject { ["targets"] = new JArray(new JObject { ["name"] = "Stage", ["blocks"] = blocks }) };
         file = file?.Replace("MOTION", Motion.Replace("\n", "\\n"));
 
-        scene.Await(ProjectLoader.LoadProject(file is null ? Zip(document) : Zip(document, ("project.xml", Encoding.UTF8.GetBytes(file))), scene.Context));
+        scene.Await(ProjectLoader.LoadProject(file is null
+            ? Zip(document) : Zip(document, ("project.xml", Encoding.UTF8.GetBytes(file))), scene.Context));
 
         var palette = scene.Context.whiteList;
-        Assert.Equal(expected, string.Join(' ', palette.whiteList.Select(category => category.Key + (category.Value is { } types ? $":{types.Count}" : ""))));
+        Assert.Equal(expected,
+            string.Join(' ', palette.whiteList.Select(category => category.Key + (category.Value is { } types ? $":{types.Count}" : ""))));
         if (file?.Contains("looks_say") == true) Assert.Equal("你好！", palette.whiteListXml["looks_say"].InnerText);
         byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
         Assert.Equal(file, NamesIn(saved).Contains("project.xml") ? Encoding.UTF8.GetString(Read(saved, "project.xml")) : null);

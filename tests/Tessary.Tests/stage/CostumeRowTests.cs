@@ -16,7 +16,8 @@ public class CostumeRowTests
         using var stage = new TestStage();
         var sprite = stage.AddSprite("sprite", TestStage.Costume("star", 41, 30, canvas =>
         {
-            for (int i = 0; i < 9; i++) canvas.DrawCircle(i * 5, i * 17 % 30, 4, new() { Color = new SKColor((byte)(i * 28), 90, 200, (byte)(255 - i * 20)) });
+            for (int i = 0; i < 9; i++)
+                canvas.DrawCircle(i * 5, i * 17 % 30, 4, new() { Color = new SKColor((byte)(i * 28), 90, 200, (byte)(255 - i * 20)) });
         }));
         sprite.setXY(x, y, false);
         sprite.setDirection(direction);

@@ -75,7 +75,8 @@ public class EffectTests
 
     private static void DrawPattern(SKCanvas canvas)
     {
-        SKColor[] colours = [SKColors.Red, SKColors.Black, SKColors.Gray, new(20, 200, 90), new(250, 240, 10), new(0, 90, 255, 128), SKColors.Transparent];
+        SKColor[] colours =
+            [SKColors.Red, SKColors.Black, SKColors.Gray, new(20, 200, 90), new(250, 240, 10), new(0, 90, 255, 128), SKColors.Transparent];
         for (int i = 0; i < 54; i++)
         {
             using var paint = new SKPaint { Color = colours[i * 5 % colours.Length] };

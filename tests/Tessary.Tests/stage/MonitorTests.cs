@@ -66,7 +66,8 @@ public class MonitorTests
         cat.SetName("dog");
         cat.RenameVariable(lives.id, "hp");
         var record = monitors.hasShowMonitors[lives.id];
-        Assert.Equal(("dog", "hp", 1f, 0.5f, false), (record.spriteName, record.params_!["VARIABLE"], record.dx, record.dy, record.visible));
+        Assert.Equal(("dog", "hp", 1f, 0.5f, false),
+            (record.spriteName, record.params_!["VARIABLE"], record.dx, record.dy, record.visible));
 
         monitors.VariableShow(lives);
         Assert.Equal(("dog: hp", 333f), (screen.Last.Title, screen.Last.Position.X));

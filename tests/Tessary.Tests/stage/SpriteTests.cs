@@ -14,7 +14,8 @@ public class SpriteTests
     public void After_deleting_a_costume_sprite_and_clones_show(int count, int current, int deleted, string shown)
     {
         using var stage = new TestStage();
-        var sprite = stage.AddSprite("sprite", [.. Enumerable.Range(0, count).Select(i => TestStage.Costume("c" + i, 10 + i, 10, SKColors.Red))]);
+        var sprite =
+            stage.AddSprite("sprite", [.. Enumerable.Range(0, count).Select(i => TestStage.Costume("c" + i, 10 + i, 10, SKColors.Red))]);
         sprite.CurrentCostume = current;
         var clone = stage.Clone(sprite);
 
@@ -67,7 +68,8 @@ public class SpriteTests
     public void Clone_is_like_its_sprite_but_has_values_of_its_own()
     {
         using var stage = new TestStage();
-        var sprite = stage.AddSprite("sprite", TestStage.Costume("a", 10, 10, SKColors.Red), TestStage.Costume("b", 1000, 10, SKColors.Red));
+        var sprite =
+            stage.AddSprite("sprite", TestStage.Costume("a", 10, 10, SKColors.Red), TestStage.Costume("b", 1000, 10, SKColors.Red));
         var own = sprite.CreateVariable("v", Variable.SCALAR_TYPE, null)!;
         var shared = stage.Stage.CreateVariable("s", Variable.SCALAR_TYPE, null)!;
         own.value = 1;
@@ -85,7 +87,8 @@ public class SpriteTests
         clone.penState.diameter = 2;
 
         Assert.Equal((1L, 6L, 7f), (own.value.LongValue, shared.value.LongValue, sprite.penState.diameter));
-        Assert.Equal((30, 40, -90, 300, 1, 20f), (clone.X, clone.Y, clone.Direction, clone.Size, clone.CurrentCostume, clone.effects["ghost"]));
+        Assert.Equal((30, 40, -90, 300, 1, 20f),
+            (clone.X, clone.Y, clone.Direction, clone.Size, clone.CurrentCostume, clone.effects["ghost"]));
         Assert.Equal(sprite.getAABB(false), clone.getAABB(false));
         Assert.Same(sprite.blocks, clone.blocks);
     }

@@ -6,24 +6,29 @@ namespace Tessary.Tests.Stage;
 public class StageCameraTests
 {
     /// <summary>A flag of 40 x 20 units, red on the left and blue on the right, flies at (100, 50).</summary>
-    private static readonly Dictionary<string, (Action<TestStage, RenderedTarget> Arrange, SKColor Left, SKColor Right, SKColor Above)> Looks = new()
-    {
-        ["plain"] = ((_, _) => { }, SKColors.Red, SKColors.Blue, SKColors.White),
-        ["mirrored"] = ((_, flag) => { flag.setRotationStyle("left-right"); flag.setDirection(-90); }, SKColors.Blue, SKColors.Red, SKColors.White),
-        ["turned up"] = ((_, flag) => flag.setDirection(0), SKColors.White, SKColors.White, SKColors.Blue),
-        ["doubled"] = ((_, flag) => flag.setSize(200), SKColors.Red, SKColors.Blue, SKColors.Blue),
-        ["half faded"] = ((_, flag) => flag.setEffect("ghost", 50), new(255, 127, 127), new(127, 127, 255), SKColors.White),
-        ["other colours"] = ((_, flag) => flag.setEffect("color", 100), SKColors.Cyan, SKColors.Yellow, SKColors.White),
-        ["hidden"] = ((_, flag) => flag.setVisible(false), SKColors.White, SKColors.White, SKColors.White),
-        ["covered"] = ((stage, _) => stage.AddSprite("cover", 20, 20, SKColors.Lime).setXY(110, 50, false), SKColors.Red, SKColors.Lime, SKColors.White),
-        ["dragged to the front"] = ((stage, flag) =>
+    private static readonly Dictionary<string, (Action<TestStage, RenderedTarget> Arrange, SKColor Left, SKColor Right,
+        SKColor Above)> Looks = new()
         {
-            stage.AddSprite("cover", 40, 20, SKColors.Lime).setXY(100, 50, false);
-            flag.goToFrontOnDrag();
-        }, SKColors.Red, SKColors.Blue, SKColors.White),
-        ["stamped"] = ((stage, flag) => { stage.Board.DrawStamp(flag); flag.setXY(-100, 0, false); }, SKColors.Red, SKColors.Blue, SKColors.White),
-        ["written over by a pen below it"] = ((stage, flag) => stage.Board.DrawLine(new(80, 65), new(120, 65), 5), SKColors.Red, SKColors.Blue, SKColors.Black),
-    };
+            ["plain"] = ((_, _) => { }, SKColors.Red, SKColors.Blue, SKColors.White),
+            ["mirrored"] =
+            ((_, flag) => { flag.setRotationStyle("left-right"); flag.setDirection(-90); }, SKColors.Blue, SKColors.Red, SKColors.White),
+            ["turned up"] = ((_, flag) => flag.setDirection(0), SKColors.White, SKColors.White, SKColors.Blue),
+            ["doubled"] = ((_, flag) => flag.setSize(200), SKColors.Red, SKColors.Blue, SKColors.Blue),
+            ["half faded"] = ((_, flag) => flag.setEffect("ghost", 50), new(255, 127, 127), new(127, 127, 255), SKColors.White),
+            ["other colours"] = ((_, flag) => flag.setEffect("color", 100), SKColors.Cyan, SKColors.Yellow, SKColors.White),
+            ["hidden"] = ((_, flag) => flag.setVisible(false), SKColors.White, SKColors.White, SKColors.White),
+            ["covered"] = ((stage, _) => stage.AddSprite("cover", 20, 20, SKColors.Lime).setXY(110, 50, false), SKColors.Red, SKColors.Lime,
+            SKColors.White),
+            ["dragged to the front"] = ((stage, flag) =>
+            {
+                stage.AddSprite("cover", 40, 20, SKColors.Lime).setXY(100, 50, false);
+                flag.goToFrontOnDrag();
+            }, SKColors.Red, SKColors.Blue, SKColors.White),
+            ["stamped"] =
+            ((stage, flag) => { stage.Board.DrawStamp(flag); flag.setXY(-100, 0, false); }, SKColors.Red, SKColors.Blue, SKColors.White),
+            ["written over by a pen below it"] =
+            ((stage, flag) => stage.Board.DrawLine(new(80, 65), new(120, 65), 5), SKColors.Red, SKColors.Blue, SKColors.Black),
+        };
 
     public static TheoryData<string, int> Cases
     {
@@ -135,7 +140,8 @@ public class StageCameraTests
 
     private static void AssertNear(SKColor expected, SKColor actual)
     {
-        int distance = Math.Abs(expected.Red - actual.Red) + Math.Abs(expected.Green - actual.Green) + Math.Abs(expected.Blue - actual.Blue);
+        int distance = Math.Abs(expected.Red - actual.Red) + Math.Abs(expected.Green - actual.Green)
+            + Math.Abs(expected.Blue - actual.Blue);
         Assert.True(distance <= 6, $"Expected {expected}, saw {actual}");
     }
 }

@@ -9,7 +9,9 @@ public class TouchingTests
     private static readonly uint Red = Color.hexToRgb("#ff0000");
     private static readonly uint White = Color.hexToRgb("#ffffff");
 
-    /// <summary>A bar of 80 x 10 units, of which only the left half can be seen, lies at the centre; a square of 20 lies at (25, 0).</summary>
+    /// <summary>
+    /// A bar of 80 x 10 units, of which only the left half can be seen, lies at the centre; a square of 20 lies at (25, 0).
+    /// </summary>
     private static readonly Dictionary<string, (Action<RenderedTarget, RenderedTarget> Arrange, bool Touches)> Situations = new()
     {
         ["beside the visible half"] = ((_, _) => { }, false),
@@ -17,7 +19,8 @@ public class TouchingTests
         ["mirrored"] = ((bar, _) => { bar.setRotationStyle("left-right"); bar.setDirection(-90); }, true),
         ["turned away"] = ((bar, square) => { square.setXY(-25, 0, false); bar.setDirection(0); }, false),
         ["turned onto it"] = ((bar, square) => { square.setXY(0, -30, false); bar.setDirection(0); }, true),
-        ["style keeps it from turning"] = ((bar, square) => { square.setXY(0, -30, false); bar.setRotationStyle("don't rotate"); bar.setDirection(0); }, false),
+        ["style keeps it from turning"] =
+            ((bar, square) => { square.setXY(0, -30, false); bar.setRotationStyle("don't rotate"); bar.setDirection(0); }, false),
         ["grown onto it"] = ((bar, square) => { square.setXY(-55, 0, false); bar.setSize(200); }, true),
         ["shrunk away"] = ((bar, square) => { square.setXY(-40, 0, false); bar.setSize(50); }, false),
         ["fisheye leaves no hole"] = ((bar, square) => { square.setXY(-25, 0, false); bar.setEffect("fisheye", 100); }, true),
@@ -34,7 +37,8 @@ public class TouchingTests
     public void Sprite_touches_what_can_be_seen_of_another(string situation)
     {
         using var stage = new TestStage();
-        var bar = stage.AddSprite("bar", TestStage.Costume("bar", 80, 10, canvas => canvas.DrawRect(0, 0, 40, 10, new() { Color = new(255, 0, 0, 128) })));
+        var bar = stage.AddSprite("bar",
+            TestStage.Costume("bar", 80, 10, canvas => canvas.DrawRect(0, 0, 40, 10, new() { Color = new(255, 0, 0, 128) })));
         var square = stage.AddSprite("square", 20, 20, SKColors.Blue);
         square.setXY(25, 0, false);
         Assert.False(square.isTouchingObject("bar"));
@@ -129,7 +133,8 @@ public class TouchingTests
         {
             stage.Stage.Sprite!.addCostume(TestStage.Costume("night", 480, 360, SKColors.Black));
             stage.Stage.CurrentCostume = 1;
-        }),
+        }
+        ),
         ["third goes in front"] = (Blue, true, (stage, blue) => stage.Manager.GetTargetByName("cover")!.goToFront()),
         ["third goes behind"] = (Color.hexToRgb("#ffff00"), false, (stage, blue) => blue.goBackwardLayers(1)),
     };
@@ -141,7 +146,8 @@ public class TouchingTests
     {
         using var stage = new TestStage();
         var cover = stage.AddSprite("cover", 60, 20, SKColors.Yellow);
-        var blue = stage.AddSprite("blue", TestStage.Costume("blue", 60, 20, SKColors.Blue), TestStage.Costume("red", 60, 20, SKColors.Red));
+        var blue =
+            stage.AddSprite("blue", TestStage.Costume("blue", 60, 20, SKColors.Blue), TestStage.Costume("red", 60, 20, SKColors.Red));
         var sprite = stage.AddSprite("sprite", 20, 20, SKColors.Red);
         cover.setXY(35, 0, false);
         blue.setXY(35, 0, false);

@@ -34,7 +34,8 @@ public class VectorCostumeTests
     public async Task Drawing_may_be_written_as(string encoding)
     {
         Encoding files = Encoding.GetEncoding(encoding);
-        byte[] bytes = [.. files.Preamble, .. files.GetBytes($"<?xml version='1.0' encoding='{encoding}'?>\n<svg viewBox='0 0 40 30'>{Red}</svg>")];
+        byte[] bytes =
+            [.. files.Preamble, .. files.GetBytes($"<?xml version='1.0' encoding='{encoding}'?>\n<svg viewBox='0 0 40 30'>{Red}</svg>")];
         var asset = new Asset(AssetType.ImageVector, "a.svg", DataFormat.SVG, bytes, false, null);
         await asset.createAsset();
         Assert.Equal(40, ((Texture)asset.assetObj!).Width);
@@ -44,7 +45,8 @@ public class VectorCostumeTests
     public void Many_large_costumes_share_the_memory()
     {
         var backdrops = Enumerable.Range(0, 30).Select(_ => SpriteTranslater.GetTexture(
-            "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 480 360'><rect width='480' height='100' fill='red'/></svg>", out SKRect _)!).ToArray();
+            "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 480 360'><rect width='480' height='100' fill='red'/></svg>",
+                out SKRect _)!).ToArray();
         var first = backdrops[0].ImageAt(4);
         foreach (var backdrop in backdrops) Assert.Equal(1920, backdrop.ImageAt(4).Width);
         Assert.Equal(0, first.Handle);

@@ -9,7 +9,9 @@ namespace Tessary.Tests;
 
 public class FieldTests
 {
-    /// <summary>A field that holds "cat" and takes no empty text: what is done to it, its value then, and whether it still is being edited.</summary>
+    /// <summary>
+    /// A field that holds "cat" and takes no empty text: what is done to it, its value then, and whether it still is being edited.
+    /// </summary>
     [Theory]
     [InlineData("", "cat", false)]
     [InlineData("click, type dog", "cat", true)] // stored when the edit ends

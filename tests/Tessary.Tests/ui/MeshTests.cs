@@ -81,7 +81,8 @@ public class MeshTests
         Assert.Equal((2, 0), Size(MeshHelper.GenerateSectorMesh(default, 10, 90, 450, Blue, 36, false)));
         Assert.Equal((38, 36), Size(MeshHelper.GenerateSectorMesh(default, 10, 90, 450, Blue, 36, true)));
         Assert.Equal((2, 1), Size(MeshHelper.GenerateCircleMesh(default, 10, Blue, 1)));
-        Assert.All(MeshHelper.GenerateLineMesh(new(5, 5), new(5, 5), 8, Blue).vertices, v => Assert.Equal(new Vector3(5, 5, 0), v.position));
+        Assert.All(MeshHelper.GenerateLineMesh(new(5, 5), new(5, 5), 8, Blue).vertices,
+            v => Assert.Equal(new Vector3(5, 5, 0), v.position));
 
         static (int, int) Size(MeshInfo mesh) => (mesh.vertices.Length, mesh.indices.Length / 3);
     }

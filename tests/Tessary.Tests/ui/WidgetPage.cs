@@ -29,7 +29,8 @@ internal sealed class WidgetPage : VisualElement
         ]);
         AddRow([Slider(0), Slider(0.4f), Slider(1, "slider-hold"), Bar(0.3f), Bar(1)]);
         AddRow([
-            Field("", Text(LanguageId.newVariableName)), Field(Text(LanguageId.areYouSureToGiveUp)), Focused(Field(Text(LanguageId.backdrops))),
+            Field("", Text(LanguageId.newVariableName)), Field(Text(LanguageId.areYouSureToGiveUp)),
+                Focused(Field(Text(LanguageId.backdrops))),
             new LocTextField(Text(LanguageId.size)), new LocTextField(Text(LanguageId.direction)) { IsDisable = true }, Search(),
         ]);
         AddRow([

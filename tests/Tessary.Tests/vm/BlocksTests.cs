@@ -30,7 +30,8 @@ public class BlocksTests
         Assert.Equal(["top"], again.scripts);
         Assert.Equal((10, -3), (again.getBlock("top")!.x, again.getBlock("top")!.y));
         Assert.Equal("set", again.getBranch("loop", 1));
-        Assert.Equal(("v1", "a < b"), (again.getBlock("set")!.GetFieldValue("VARIABLE"), again.getBlock("set")!.GetFieldValue("VARIABLE", true)));
+        Assert.Equal(("v1", "a < b"),
+            (again.getBlock("set")!.GetFieldValue("VARIABLE"), again.getBlock("set")!.GetFieldValue("VARIABLE", true)));
         Assert.Equal(new Input("TIMES", "ten", "ten"), again.getBlock("loop")!.inputs["TIMES"]);
         Assert.Equal(new Input("VALUE", "add", "t\"<&"), again.getBlock("set")!.inputs["VALUE"]);
         Assert.Null(again.getBlock("ten")!.fields["NUM"].variableType);

@@ -32,7 +32,8 @@ public class ClickTests
 
         project.Runner.RunOrStop(project.Cat, script.id);
         project.Frames(2);
-        Assert.Equal(["change", "wait"], view.Running.Select(id => project.Cat.blocks!.getBlock(id)!.Opcode switch { "control_wait" => "wait", _ => "change" }).Order());
+        Assert.Equal(["change", "wait"],
+            view.Running.Select(id => project.Cat.blocks!.getBlock(id)!.Opcode switch { "control_wait" => "wait", _ => "change" }).Order());
 
         project.Runner.RunOrStop(project.Cat, script.id);
         project.Runner.RunOrStop(project.Cat, quick.id);
@@ -45,7 +46,8 @@ public class ClickTests
     [Fact]
     public void A_disguised_block_runs_the_custom_block_of_its_target()
     {
-        using var project = new TestProject("flag motion_gotoxy_fake(X=3, Y=4) operator_add_fake set(end, 1)", "define(place %s %s, a, b) set(n, join(arg(a), arg(b)))");
+        using var project = new TestProject("flag motion_gotoxy_fake(X=3, Y=4) operator_add_fake set(end, 1)",
+            "define(place %s %s, a, b) set(n, join(arg(a), arg(b)))");
         project.Cat.disguisedMap["motion_gotoxy"] = "place %s %s";
         project.Flag().Frames(2);
         Assert.Equal(("34", "1"), (project["n"], project["end"]));

@@ -27,7 +27,8 @@ public class DamagedScriptTests : IDisposable
     [InlineData("list without end", "1", "flag set(n, 1) add(ha, L) repeat(40) { add(list(L), L) } set(n, 2)")]
     public void A_damaged_script_ends_alone_with_one_entry_in_the_log(string damage, string reached, string script)
     {
-        using var project = new TestProject(script, "flag wait(0.5) set(other, 1)", "definewarp(again) call(again)", "receive(Go) motion_flytothemoon");
+        using var project =
+            new TestProject(script, "flag wait(0.5) set(other, 1)", "definewarp(again) call(again)", "receive(Go) motion_flytothemoon");
         var store = project.Cat.blocks!;
         BlockSkeleton[] Of(string opcode) => [.. store.blocks.Values.Where(block => block.Opcode == opcode)];
         switch (damage)
@@ -59,7 +60,8 @@ public class DamagedScriptTests : IDisposable
         foreach (string opcode in OpcodeTable.Commands.Keys)
         {
             if (opcode == "controls_for") continue; // without a step it rightly counts for ever
-            using var project = new TestProject($"flag {opcode}", $"flag set(n, {opcode}()) if({opcode}()) {{ }}", "flag clone(_myself_)", $"cloned {opcode} set(n, plus({opcode}(), {opcode}()))");
+            using var project = new TestProject($"flag {opcode}", $"flag set(n, {opcode}()) if({opcode}()) {{ }}", "flag clone(_myself_)",
+                $"cloned {opcode} set(n, plus({opcode}(), {opcode}()))");
             project.Store(project.Stage, $"flag {opcode} set(n, {opcode}())");
             project.Flag().Frames(10);
             if (_crashes > 0) faults.Add(opcode);

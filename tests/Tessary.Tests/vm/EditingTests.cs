@@ -112,7 +112,8 @@ public sealed class EditingTests : IDisposable
     [InlineData(300, 0, "Maximum code block limit exceeded, cant load!")]
     public void Scripts_that_nest_too_deep_stay_out_of_sight(int loops, int shown, string? question)
     {
-        RenderedTarget cat = _project.Sprite("Cat", "flag " + string.Concat(Enumerable.Repeat("repeat(3) { ", loops)) + new string('}', loops));
+        RenderedTarget cat =
+            _project.Sprite("Cat", "flag " + string.Concat(Enumerable.Repeat("repeat(3) { ", loops)) + new string('}', loops));
         int count = cat.blocks!.blocks.Count;
         _project.Edit(cat);
         Assert.Equal(question, _project.Question);
@@ -126,7 +127,11 @@ public sealed class EditingTests : IDisposable
     public void A_script_that_cannot_be_shown_keeps_no_other_away(string type, string input)
     {
         RenderedTarget cat = _project.Sprite("Cat", "flag move(10)", "flag bounce");
-        cat.blocks!.CreateBlock(new BlockSkeleton { id = "odd", Opcode = type, topLevel = true, inputs = { [input] = new Tessary.VM.Input(input, "ten", null) } });
+        cat.blocks!.CreateBlock(new BlockSkeleton
+        {
+            id = "odd", Opcode = type, topLevel = true,
+            inputs = { [input] = new Tessary.VM.Input(input, "ten", null) }
+        });
         cat.blocks.CreateBlock(new BlockSkeleton { id = "ten", Opcode = "math_number", parent = "odd" });
         string scripts = cat.blocks.ToXML();
         _project.Edit(cat);
@@ -139,7 +144,8 @@ public sealed class EditingTests : IDisposable
     public void Sprites_that_were_never_opened_follow_new_names_and_keep_their_messages()
     {
         RenderedTarget cat = _project.Sprite("Cat");
-        RenderedTarget dog = _project.Sprite("Dog", "receive(Go) if(touching(sensing_touchingobjectmenu(TOUCHINGOBJECTMENU:Cat))) { move(1) }");
+        RenderedTarget dog =
+            _project.Sprite("Dog", "receive(Go) if(touching(sensing_touchingobjectmenu(TOUCHINGOBJECTMENU:Cat))) { move(1) }");
         _project.Stage.CreateVariable("Go", Variable.BROADCAST_MESSAGE_TYPE, ScriptText.IdOf("Go"));
         _project.Stage.CreateVariable("unused", Variable.BROADCAST_MESSAGE_TYPE, "unused");
         _project.Edit(cat);

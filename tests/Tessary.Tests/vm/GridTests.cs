@@ -48,7 +48,8 @@ public class GridTests
     [InlineData("7", 0, 0, 0, 0, 0, 0)] // fits no grid, so the sprite stays
     [InlineData("chess", 0, 0, 0, 0, 0, 0)]
     [InlineData("Normal", 0, 0, 0, 0, 0, 0)]
-    public void A_sprite_goes_to_the_middle_of_its_cell(string mode, double x, double y, int column, int row, double middleX, double middleY)
+    public void A_sprite_goes_to_the_middle_of_its_cell(string mode, double x, double y, int column, int row, double middleX,
+        double middleY)
     {
         using var project = new TestProject();
         project.Cat.setXY(x, y, true);
@@ -83,7 +84,9 @@ public class GridTests
         byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
 
         string savedMap = Encoding.UTF8.GetString(ProjectFiles.Read(saved, "challengeMap.json"));
-        if (isOpen) Assert.Equal((12, "tree"), (JObject.Parse(savedMap)["gridInfos"]!.Count(), (string?)JObject.Parse(savedMap)["gridInfos"]![1]!["source"]));
+        if (isOpen)
+            Assert.Equal((12, "tree"),
+            (JObject.Parse(savedMap)["gridInfos"]!.Count(), (string?)JObject.Parse(savedMap)["gridInfos"]![1]!["source"]));
         else Assert.Equal(map, savedMap);
 
         void Open(byte[] file)

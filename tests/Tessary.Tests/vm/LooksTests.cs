@@ -93,7 +93,8 @@ public class LooksTests
     [Fact]
     public void Every_other_backdrop_can_come_next_at_random()
     {
-        using var project = new TestProject("flag repeat(100) { backdrop(random backdrop) add(looks_backdropnumbername(NUMBER_NAME:number), L) }");
+        using var project =
+            new TestProject("flag repeat(100) { backdrop(random backdrop) add(looks_backdropnumbername(NUMBER_NAME:number), L) }");
         project.Stage.Sprite!.setCostumes([Picture("b", 480), Picture("c", 480)]);
         project.Flag().Slices(110);
         var shown = project.Variable("L").value.ListValue!.ConvertAll(value => value.IntValue);

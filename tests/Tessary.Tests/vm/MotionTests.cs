@@ -35,7 +35,8 @@ public class MotionTests
         project.Cat.Sprite!.setCostumes([TestStage.Costume("square", 20, 20, SKColors.Red)]);
         project.Sprite("Dog").setXY(30, 40, false);
         project.Flag().Frames(12);
-        Assert.Equal(expected, FormattableString.Invariant($"{project.Cat.X:0.#####} {project.Cat.Y:0.#####} {project.Cat.Direction:0.####}"));
+        Assert.Equal(expected,
+            FormattableString.Invariant($"{project.Cat.X:0.#####} {project.Cat.Y:0.#####} {project.Cat.Direction:0.####}"));
     }
 
     [Theory]

@@ -122,7 +122,8 @@ public class ScheduleTests
     [Fact]
     public void Broadcast_and_wait_goes_on_when_all_receivers_have_ended()
     {
-        using var project = new TestProject("flag broadcastwait(Go) set(v, times(var(v), 10)) broadcastwait(nobody) set(end, 1)", "receive(Go) wait(0.1) change(v, 1)", "receive(nothing)");
+        using var project = new TestProject("flag broadcastwait(Go) set(v, times(var(v), 10)) broadcastwait(nobody) set(end, 1)",
+            "receive(Go) wait(0.1) change(v, 1)", "receive(nothing)");
         project.Sprite("Other", "receive(Go) wait(0.1) change(v, 1)");
         project.Stage.CreateVariable("nobody", Variable.BROADCAST_MESSAGE_TYPE, ScriptText.IdOf("nobody"));
         project.Flag().Slices(10);
@@ -132,7 +133,8 @@ public class ScheduleTests
     [Fact]
     public void A_script_that_asked_for_the_next_frame_before_it_waited_goes_on_at_once_afterwards()
     {
-        using var project = new TestProject("flag set(d, distance(_mouse_)) broadcastwait(Go) add(b, L)", "flag wait(0) repeat(3) { add(c, L) }", "receive(Go) wait(0) add(a, L)");
+        using var project = new TestProject("flag set(d, distance(_mouse_)) broadcastwait(Go) add(b, L)",
+            "flag wait(0) repeat(3) { add(c, L) }", "receive(Go) wait(0) add(a, L)");
         project.Flag().Slices(3);
         Assert.Equal("cabcc", project["L"]);
     }
@@ -153,7 +155,8 @@ public class ScheduleTests
     [InlineData("broadcastwait(Go)", "0")] // nobody is left to go on
     public void A_script_may_start_itself_anew(string send, string expected)
     {
-        using var project = new TestProject($"flag set(left, 3) broadcast(Go)", $"receive(Go) change(left, -1) if(gt(var(left), 0)) {{ {send} change(n, 1) }}");
+        using var project = new TestProject($"flag set(left, 3) broadcast(Go)",
+            $"receive(Go) change(left, -1) if(gt(var(left), 0)) {{ {send} change(n, 1) }}");
         project.Flag().Slices(5);
         Assert.Equal((expected, "0", false), (project["n"], project["left"], project.Runner.IsRunning));
     }
@@ -170,7 +173,8 @@ public class ScheduleTests
     [Fact]
     public void A_custom_block_that_calls_itself_lets_others_have_a_turn_before_each_level()
     {
-        using var project = new TestProject("flag call(down %s, 10) set(end, var(turns))", "define(down %s, a) change(c, 1) if(gt(arg(a), 1)) { call(down %s, minus(arg(a), 1)) }");
+        using var project = new TestProject("flag call(down %s, 10) set(end, var(turns))",
+            "define(down %s, a) change(c, 1) if(gt(arg(a), 1)) { call(down %s, minus(arg(a), 1)) }");
         project.Sprite("Front", "flag repeat(50) { change(turns, 1) }");
         project.Flag().Frames(2);
         Assert.Equal(("10", "10"), (project["c"], project["end"]));
@@ -198,7 +202,8 @@ public class ScheduleTests
     [InlineData("waituntil(gt(var(go), 0))", 1)]
     public void A_wait_without_screen_refresh_holds_up_nobody(string wait, double seconds)
     {
-        using var project = new TestProject("flag call(w) set(done, 1)", $"definewarp(w) {wait}", "flag forever { change(n, 1) wait(0) }", "flag wait(1) set(go, 1)");
+        using var project = new TestProject("flag call(w) set(done, 1)", $"definewarp(w) {wait}", "flag forever { change(n, 1) wait(0) }",
+            "flag wait(1) set(go, 1)");
         project.Flag();
         double start = project.Clock.Now;
         while (project["done"] == "0") project.Frames(1);
@@ -244,7 +249,8 @@ public class ScheduleTests
     [Fact]
     public void A_deleted_clone_takes_its_scripts_along()
     {
-        using var project = new TestProject("flag clone(_myself_) wait(0.2) change(n, 10)", "cloned wait(0.1) deleteclone change(n, 1)", "cloned forever { change(m, 1) }");
+        using var project = new TestProject("flag clone(_myself_) wait(0.2) change(n, 10)", "cloned wait(0.1) deleteclone change(n, 1)",
+            "cloned forever { change(m, 1) }");
         project.Flag().Slices(8);
         string reached = project["m"];
         project.Slices(5);
@@ -276,7 +282,8 @@ public class ScheduleTests
     [Theory]
     [InlineData("0", "flag set(limit, 30) wait(2)", "greater(TIMER, minus(var(limit), 1)) change(n, 1)")]
     [InlineData("2", "flag clone(_myself_)", "cloned forever { stop(other scripts in sprite) }", "greater(TIMER, 0.2) change(n, 1)")]
-    [InlineData("5", "flag broadcast(Go)", "receive(Go) if(lt(var(n), 1)) { call(w) }", "definewarp(w) broadcast(Go) repeat(5) { change(n, 1) }")]
+    [InlineData("5", "flag broadcast(Go)", "receive(Go) if(lt(var(n), 1)) { call(w) }",
+        "definewarp(w) broadcast(Go) repeat(5) { change(n, 1) }")]
     public void Hats_start_their_scripts_as_often_as_a_child_expects(string expected, params string[] scripts)
     {
         using var project = new TestProject(scripts);
@@ -318,7 +325,8 @@ public class ScheduleTests
     [Fact]
     public void A_polled_hat_is_asked_on_when_the_only_script_starts_anew()
     {
-        using var project = new TestProject("flag broadcast(Go)", "receive(Go) wait(0.4) broadcast(Go)", "greater(TIMER, 0.5) change(n, 1)");
+        using var project =
+            new TestProject("flag broadcast(Go)", "receive(Go) wait(0.4) broadcast(Go)", "greater(TIMER, 0.5) change(n, 1)");
         project.Flag().Slices(30);
         Assert.Equal("1", project["n"]);
     }

@@ -301,7 +301,9 @@ internal sealed class ScriptText
         return arguments;
     }
 
-    /// <summary>A text may stand in quotation marks, else it ends at a bracket, brace or comma; outside of arguments at a space too.</summary>
+    /// <summary>
+    /// A text may stand in quotation marks, else it ends at a bracket, brace or comma; outside of arguments at a space too.
+    /// </summary>
     private string ReadWord()
     {
         SkipSpace();

@@ -56,7 +56,8 @@ public class SensingTests
     [Fact]
     public void A_script_that_tests_for_touching_goes_on_in_the_next_frame()
     {
-        using var project = new TestProject("flag forever { touching(Dog) change(n, 1) }", "flag forever { if(touching(Dog)) { } change(m, 1) }");
+        using var project =
+            new TestProject("flag forever { touching(Dog) change(n, 1) }", "flag forever { if(touching(Dog)) { } change(m, 1) }");
         project.Flag().Frames(10);
         Assert.Equal("10", project["m"]);
     }

@@ -13,7 +13,9 @@ public class FaultReportTests
             if (text.StartsWith("a.")) warnings.Add(text); // other tests run at the same time
         };
         EngineLog.Written += listen;
-        StyleSheet sheet = StyleSheet.Parse(".a {\n  wodth: 3px;\n  width: wide;\n  background-image: url(\"no.png\");\n  height: 4px;\n}\n.b::after { }", "a.css", _ => null);
+        StyleSheet sheet =
+            StyleSheet.Parse(".a {\n  wodth: 3px;\n  width: wide;\n  background-image: url(\"no.png\");\n  height: 4px;\n}\n.b::after { }",
+            "a.css", _ => null);
         UiDocument document = UiDocument.Parse(
             "<UI>\n<Style src='a.css'/>\n<Style src='b.css'/>\n<Lable/>\n<VisualElement name='x' class='a' bogus='1'\n enabled='perhaps' style='top: up'/>\n</UI>",
             "a.xml", styleSheets: path => path == "a.css" ? sheet : null);

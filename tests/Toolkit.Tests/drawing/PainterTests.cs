@@ -29,7 +29,11 @@ public class PainterTests
         VisualElement place = ui.Root;
         for (int i = 0; i < 2_000; i++)
         {
-            VisualElement inner = new() { style = { paddingLeft = i % 20 == 0 ? 1 : 0, flexDirection = i % 2 == 0 ? FlexDirection.Row : FlexDirection.Column } };
+            VisualElement inner = new()
+            {
+                style = { paddingLeft = i % 20 == 0 ? 1 : 0, flexDirection = i % 2 == 0
+                ? FlexDirection.Row : FlexDirection.Column }
+            };
             place.Add(inner);
             place = inner;
         }

@@ -27,7 +27,8 @@ public class TransformTests
     public void World_bounds_follow_all_transforms(string name, float x, float y, float width, float height)
     {
         Rect bound = _ui[name].worldBound;
-        Assert.Equal((x, y, width, height), (MathF.Round(bound.x, 3), MathF.Round(bound.y, 3), MathF.Round(bound.width, 3), MathF.Round(bound.height, 3)));
+        Assert.Equal((x, y, width, height),
+            (MathF.Round(bound.x, 3), MathF.Round(bound.y, 3), MathF.Round(bound.width, 3), MathF.Round(bound.height, 3)));
         Vector2 point = new(3, 7);
         Assert.True(Vector2.Distance(point, _ui[name].WorldToLocal(_ui[name].LocalToWorld(point))) < 0.001f);
     }

@@ -8,7 +8,8 @@ public class GeometryEventTests
     [Fact]
     public void An_element_hears_of_its_first_place_and_of_each_new_one()
     {
-        TestPanel ui = TestPanel.Show("<VisualElement name='a' style='display: none; height: 20px'/><VisualElement name='b' style='height: 20px'/>");
+        TestPanel ui =
+            TestPanel.Show("<VisualElement name='a' style='display: none; height: 20px'/><VisualElement name='b' style='height: 20px'/>");
         List<string> log = [];
         foreach (string name in new[] { "a", "b" })
         {

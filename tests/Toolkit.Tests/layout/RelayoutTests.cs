@@ -89,8 +89,10 @@ public class RelayoutTests
         for (int i = 0; i < actual.childCount; i++)
         {
             if (actual[i].resolvedStyle.display == Display.None) continue;
-            Assert.True(AreSame(actual[i].layout, expected[i].layout), $"{when}: {actual[i]} is at {actual[i].layout} instead of {expected[i].layout}");
-            Assert.True(AreSame(actual[i].worldBoundingBox, expected[i].worldBoundingBox), $"{when}: {actual[i]} covers {actual[i].worldBoundingBox} instead of {expected[i].worldBoundingBox}");
+            Assert.True(AreSame(actual[i].layout, expected[i].layout),
+                $"{when}: {actual[i]} is at {actual[i].layout} instead of {expected[i].layout}");
+            Assert.True(AreSame(actual[i].worldBoundingBox, expected[i].worldBoundingBox),
+                $"{when}: {actual[i]} covers {actual[i].worldBoundingBox} instead of {expected[i].worldBoundingBox}");
             Compare(actual[i], expected[i], when);
         }
     }

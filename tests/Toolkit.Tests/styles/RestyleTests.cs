@@ -10,7 +10,8 @@ public class RestyleTests
     private static readonly StyleSheet[] Sheets =
     [
         StyleSheet.Parse(".a { color: red } .a .b { font-size: 20px } .b > .c { width: 10px } .a.c { color: blue } #n3 .d { height: 7px }"),
-        StyleSheet.Parse(".c .d:disabled { width: 3px } .b:disabled > .a { opacity: 0.5 } .d .b .a { font-size: 9px } .d { visibility: hidden }"),
+        StyleSheet.Parse(
+            ".c .d:disabled { width: 3px } .b:disabled > .a { opacity: 0.5 } .d .b .a { font-size: 9px } .d { visibility: hidden }"),
         StyleSheet.Parse("Label { color: green } .a > Label.b { color: yellow } :disabled .c { height: 2px } * > .d { opacity: 0.2 }"),
     ];
 

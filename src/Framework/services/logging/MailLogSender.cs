@@ -55,7 +55,8 @@ public sealed class MailLogSender : Component
         {
             await Send(path);
         }
-        catch (Exception e) when (e is not OperationCanceledException) // files, settings, the network and the server all fail in their own ways
+        // files, settings, the network and the server all fail in their own ways
+        catch (Exception e) when (e is not OperationCanceledException)
         {
             EngineLog.Info(e.Message);
         }

@@ -7,7 +7,9 @@ using Engine;
 
 namespace Tessary.Framework;
 
-/// <summary>Decodes one video through the system's ffmpeg. All of it fails with an <see cref="IOException"/>, also where there is none.</summary>
+/// <summary>
+/// Decodes one video through the system's ffmpeg. All of it fails with an <see cref="IOException"/>, also where there is none.
+/// </summary>
 internal sealed class Ffmpeg(string url)
 {
     public const int FramesPerSecond = 30;
@@ -24,7 +26,8 @@ internal sealed class Ffmpeg(string url)
     {
         using var run = new Run("ffprobe", [.. Input, "-show_entries", "format=duration", "-of", "csv=p=0"]);
         string answer = await new StreamReader(run.Output).ReadToEndAsync(cancel);
-        return double.TryParse(answer, CultureInfo.InvariantCulture, out double seconds) ? seconds : throw new IOException("It is no video.");
+        return double.TryParse(answer, CultureInfo.InvariantCulture, out double seconds)
+            ? seconds : throw new IOException("It is no video.");
     }
 
     /// <summary>Null for a video without sound.</summary>
@@ -37,10 +40,14 @@ internal sealed class Ffmpeg(string url)
         return samples.Length == 0 ? null : new AudioClip(url, samples, 1, Frequency);
     }
 
-    /// <summary>The pictures from a moment on, as wide as asked and centred, bottom row first. The array is used again for the next.</summary>
-    public async IAsyncEnumerable<byte[]> ReadPictures(double start, int width, int height, [EnumeratorCancellation] CancellationToken cancel)
+    /// <summary>
+    /// The pictures from a moment on, as wide as asked and centred, bottom row first. The array is used again for the next.
+    /// </summary>
+    public async IAsyncEnumerable<byte[]> ReadPictures(double start, int width, int height,
+        [EnumeratorCancellation] CancellationToken cancel)
     {
-        string filters = $"fps={FramesPerSecond},format=rgba,scale={width}:-1,crop={width}:'min(ih,{height})',pad={width}:{height}:-1:-1,vflip";
+        string filters =
+            $"fps={FramesPerSecond},format=rgba,scale={width}:-1,crop={width}:'min(ih,{height})',pad={width}:{height}:-1:-1,vflip";
         string from = start.ToString("0.###", CultureInfo.InvariantCulture);
         using var run = new Run("ffmpeg", ["-ss", from, .. Input, "-an", "-vf", filters, "-f", "rawvideo", "-pix_fmt", "rgba", "-"]);
         var picture = new byte[width * height * 4];

@@ -2,7 +2,9 @@ using Engine;
 
 namespace Tessary.Framework;
 
-/// <summary>What hosts ask of a proxy that buffers videos. There is none here: addresses pass unchanged and nothing is ever buffered.</summary>
+/// <summary>
+/// What hosts ask of a proxy that buffers videos. There is none here: addresses pass unchanged and nothing is ever buffered.
+/// </summary>
 public static class ZOZLocalServer
 {
     /// <returns>The port of the proxy; 0 for none.</returns>

@@ -16,7 +16,9 @@ public class EmbeddedBrowser
 
     public bool IsLoaded { get; protected set; }
 
-    /// <summary>Shows the page at once. A desktop's browser has a window of its own, so the frame that is asked for has no effect.</summary>
+    /// <summary>
+    /// Shows the page at once. A desktop's browser has a window of its own, so the frame that is asked for has no effect.
+    /// </summary>
     public static EmbeddedBrowser Create(string url, VisualElement? image = null, bool fullScreen = true, bool fullScreenHvInverse = false)
     {
         var browser = new SystemBrowser();

@@ -15,7 +15,9 @@ public interface IWeChatControllerImpl
     void ShareImageToWX(int scene, byte[]? imageData, byte[]? thumbData);
 }
 
-/// <summary>Shares pages and pictures. A desktop has no such app: unless the host brings one, it is not installed and nothing is shared.</summary>
+/// <summary>
+/// Shares pages and pictures. A desktop has no such app: unless the host brings one, it is not installed and nothing is shared.
+/// </summary>
 public static class WeChatController
 {
     private static IWeChatControllerImpl? wechatController => ProgramState.Of<State>().App;

@@ -26,9 +26,11 @@ internal static class EventBlocks
         new("event_whenstageclicked", "events", Hat, Line(EVENT_WHENSTAGECLICKED)),
         new("event_whenbroadcastreceived", "events", Hat,
             Line(EVENT_WHENBROADCASTRECEIVED, Message("BROADCAST_OPTION", DEFAULT_BROADCAST_MESSAGE_NAME))),
-        new("event_whenbackdropswitchesto", "events", Hat, Line(EVENT_WHENBACKDROPSWITCHESTO, Menu("BACKDROP", ("backdrop1", "BACKDROP1")))),
+        new("event_whenbackdropswitchesto", "events", Hat,
+            Line(EVENT_WHENBACKDROPSWITCHESTO, Menu("BACKDROP", ("backdrop1", "BACKDROP1")))),
         new("event_whengreaterthan", "events", Hat, Line(EVENT_WHENGREATERTHAN,
-            Menu("WHENGREATERTHANMENU", (EVENT_WHENGREATERTHAN_LOUDNESS, "LOUDNESS"), (EVENT_WHENGREATERTHAN_TIMER, "TIMER")), Value("VALUE"))),
+            Menu("WHENGREATERTHANMENU", (EVENT_WHENGREATERTHAN_LOUDNESS, "LOUDNESS"), (EVENT_WHENGREATERTHAN_TIMER, "TIMER")),
+                Value("VALUE"))),
         new("event_broadcast_menu", "operators", "output_string", Only(Message("BROADCAST_OPTION", DEFAULT_BROADCAST_MESSAGE_NAME)))
             { AnyLanguage = true, Colours = MenuColours("event") },
         new("event_broadcast", "events", Statement, Line(EVENT_BROADCAST, Value("BROADCAST_INPUT"))),

@@ -16,7 +16,8 @@ internal static class ProcedureBlocks
         new("procedures_prototype", null, Statement) { AnyLanguage = true },
         new("procedures_declaration", null, Statement) { AnyLanguage = true },
         new("argument_reporter_boolean", null, "colours_more output_boolean", Only(NameLabel("VALUE"))) { AnyLanguage = true },
-        new("argument_reporter_string_number", null, "colours_more output_number output_string", Only(NameLabel("VALUE"))) { AnyLanguage = true },
+        new("argument_reporter_string_number", null, "colours_more output_number output_string",
+            Only(NameLabel("VALUE"))) { AnyLanguage = true },
         new("argument_editor_boolean", null, "output_boolean", Only(RemovableText("TEXT", "foo"))) { AnyLanguage = true, Colours = White },
         new("argument_editor_string_number", null, "output_number output_string", Only(RemovableText("TEXT", "foo")))
             { AnyLanguage = true, Colours = White },

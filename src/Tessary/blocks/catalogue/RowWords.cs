@@ -25,7 +25,9 @@ internal static class RowWords
     /// <summary>A socket for a condition.</summary>
     public static RowArg Condition(string name) => _ => new() { type = "input_value", name = name, check = ["Boolean"] };
 
-    /// <summary>A menu. The menus of costumes, backdrops, sounds and sprites follow the project; sprites come after the given options.</summary>
+    /// <summary>
+    /// A menu. The menus of costumes, backdrops, sounds and sprites follow the project; sprites come after the given options.
+    /// </summary>
     public static RowArg Menu(string name, params (RowText Text, string Value)[] options) => Menu(name, language => In(language, options));
 
     /// <summary>A menu whose texts come from a table of their own.</summary>
@@ -51,7 +53,8 @@ internal static class RowWords
     public static readonly RowArg IconSeparator =
         _ => new BlockInitMessageArgVerticalSeparator { type = "field_vertical_separator", _width = 4, _height = 100 };
 
-    public static RowArg Label(RowText text) => language => new BlockInitMessageArgLabel { type = "field_label", _text = text.In(language) };
+    public static RowArg Label(RowText text) => language =>
+        new BlockInitMessageArgLabel { type = "field_label", _text = text.In(language) };
 
     /// <summary>The name on an argument of a custom block.</summary>
     public static RowArg NameLabel(string name) => _ => new BlockInitMessageArgLabel { type = "field_label_serializable", name = name };
@@ -75,16 +78,19 @@ internal static class RowWords
     public static RowArg Number(string name, string value = "", string min = "", string precision = "") =>
         _ => new BlockInitMessageArgNumber { type = "field_number", name = name, _value = value, _min = min, _precision = precision };
 
-    public static RowArg NumberMenu(string name, string value, string min, string precision, params (RowText Text, string Value)[] options) =>
+    public static RowArg NumberMenu(string name, string value, string min, string precision,
+        params (RowText Text, string Value)[] options) =>
         language => new BlockInitMessageArgNumberDropdown
         {
             type = "field_numberdropdown", name = name, _value = value, _min = min, _precision = precision,
             _options = In(language, options),
         };
 
-    public static RowArg Angle(string name, string value) => _ => new BlockInitMessageArgAngle { type = "field_angle", name = name, _value = value };
+    public static RowArg Angle(string name, string value) => _ =>
+        new BlockInitMessageArgAngle { type = "field_angle", name = name, _value = value };
 
-    public static RowArg Note(string name, string value) => _ => new BlockInitMessageArgNote { type = "field_note", name = name, _value = value };
+    public static RowArg Note(string name, string value) => _ =>
+        new BlockInitMessageArgNote { type = "field_note", name = name, _value = value };
 
     public static RowArg Text(string name) => _ => new BlockInitMessageArgTextInput { type = "field_input", name = name };
 

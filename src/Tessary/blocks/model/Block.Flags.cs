@@ -139,5 +139,6 @@ internal partial class Block
     public virtual void SetFlyoutValue(bool v) => isInFlyout = v;
 
     /// <summary>Whether a block of the lesson flow is among this block and those in and below it.</summary>
-    public bool HasMagic() => GetDescendants(false).Exists(block => block.realtype?.Contains("magicblocks_", StringComparison.Ordinal) == true);
+    public bool HasMagic() =>
+        GetDescendants(false).Exists(block => block.realtype?.Contains("magicblocks_", StringComparison.Ordinal) == true);
 }

@@ -187,5 +187,7 @@ internal partial class Block
     }
 
     public virtual void BumpNeighbours() =>
-        BlockLog.Warn("Not expected to reach this bumpNeighbours function. The BlockSvg function for bumpNeighbours was expected to be called instead.");
+        BlockLog.Warn(
+            "Not expected to reach this bumpNeighbours function. "
+            + "The BlockSvg function for bumpNeighbours was expected to be called instead.");
 }

@@ -49,7 +49,9 @@ internal partial class Block
                 Extensions.apply(name.GetString(), this, false);
                 break;
             case { } other:
-                BlockLog.Warn($"{expected} Or raw string will be changed to array. But Found {other.Type} in JSON for '{json.GetString("type")}' block.");
+                BlockLog.Warn(
+                    $"{expected} Or raw string will be changed to array. "
+                    + $"But Found {other.Type} in JSON for '{json.GetString("type")}' block.");
                 break;
         }
     }
@@ -91,7 +93,8 @@ internal partial class Block
         {
             if (RowBuilder.InputType(at.GetString("type")) is { } type)
             {
-                var check = at["check"] is JArray ? at.GetObject<List<string>>("check") : at["check"] == null ? null : [at.GetString("check")];
+                var check = at["check"] is JArray ? at.GetObject<List<string>>("check") : at["check"] == null
+                    ? null : [at.GetString("check")];
                 row.AddInput(type, at.GetString("name"), check, Alignment(at.GetString("align")));
                 return true;
             }

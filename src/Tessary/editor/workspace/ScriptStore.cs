@@ -150,6 +150,7 @@ internal sealed class ScriptStore(Workspace workspace)
         var (width, height) = comment.GetHeightWidth();
         return new(
             comment.Id, comment.GetText(), Xml.ToWhole(comment.GetXY().x), Xml.ToWhole(comment.GetXY().y),
-            Xml.ToWhole(width), Xml.ToWhole(height), comment.IsMinimized()) { unknownKeys = before?.unknownKeys };
+            Xml.ToWhole(width), Xml.ToWhole(height), comment.IsMinimized())
+        { unknownKeys = before?.unknownKeys };
     }
 }

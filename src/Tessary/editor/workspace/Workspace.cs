@@ -135,7 +135,8 @@ internal partial class Workspace : IDisposable
         return count;
     }
 
-    public bool AllInputsFilled(bool optShadowBlocksAreFilled) => topBlocks.TrueForAll(block => block.AllInputsFilled(optShadowBlocksAreFilled));
+    public bool AllInputsFilled(bool optShadowBlocksAreFilled) =>
+        topBlocks.TrueForAll(block => block.AllInputsFilled(optShadowBlocksAreFilled));
 
     public void AddTopComment(IComment comment)
     {

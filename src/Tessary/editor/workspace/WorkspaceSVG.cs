@@ -49,7 +49,8 @@ internal partial class WorkspaceSVG : Workspace
 
     public void RemoveButtonCallback(string key) => flyoutButtonCallbacks.Remove(key);
 
-    public void RegisterToolboxCategoryCallback(string key, Func<WorkspaceSVG, XmlElement[]> callback) => toolboxCategoryCallbacks[key] = callback;
+    public void RegisterToolboxCategoryCallback(string key, Func<WorkspaceSVG, XmlElement[]> callback) =>
+        toolboxCategoryCallbacks[key] = callback;
 
     public Func<WorkspaceSVG, XmlElement[]>? GetToolboxCategoryCallback(string key) => toolboxCategoryCallbacks.GetValueOrDefault(key);
 

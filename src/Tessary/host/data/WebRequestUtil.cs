@@ -53,6 +53,8 @@ public static partial class WebRequestUtil
     private static RequestStateCode KindOf(string error) =>
         error.Contains(TimeoutDetectString) ? RequestStateCode.TimeOutException : RequestStateCode.UnknownError;
 
-    [GeneratedRegex(@"((http|https)://)(([a-zA-Z0-9\._-]+\.[a-zA-Z]{2,6})|([0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}))(:[0-9]{1,4})*(/[a-zA-Z0-9\&%_\./-~-]*)?")]
+    [GeneratedRegex(
+        @"((http|https)://)(([a-zA-Z0-9\._-]+\.[a-zA-Z]{2,6})|([0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}))"
+        + @"(:[0-9]{1,4})*(/[a-zA-Z0-9\&%_\./-~-]*)?")]
     private static partial Regex UrlPattern();
 }

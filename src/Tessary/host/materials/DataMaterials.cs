@@ -5,7 +5,9 @@ using Tessary.Core;
 
 namespace Tessary.Host;
 
-/// <summary>The catalogues and tags of the library. A newer file that an update has brought goes before the shipped one, if it can be read.</summary>
+/// <summary>
+/// The catalogues and tags of the library. A newer file that an update has brought goes before the shipped one, if it can be read.
+/// </summary>
 internal sealed class DataMaterials : IDisposable
 {
     public const string AllTag = "All";
@@ -61,7 +63,8 @@ internal sealed class DataMaterials : IDisposable
         storedTags.Clear();
     }
 
-    private Task<T> Stored<T>(Dictionary<RoleType, Task<T>> stored, RoleType type, string dynamicName, string defaultPath, Func<string, T> parse)
+    private Task<T> Stored<T>(Dictionary<RoleType, Task<T>> stored, RoleType type, string dynamicName, string defaultPath,
+        Func<string, T> parse)
     {
         if (stored.TryGetValue(type, out Task<T>? known) && !known.IsFaulted) return known;
         string? newer = DynamicDataPath.Length == 0 ? null : Path.Combine(DynamicDataPath, dynamicName);

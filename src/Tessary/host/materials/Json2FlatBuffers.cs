@@ -7,7 +7,9 @@ namespace Tessary.Host;
 
 internal static class Json2FlatBuffers
 {
-    /// <summary>The buffer of <see cref="RoleInfos"/> for a catalogue's file. Entries without a name or a file are left out. Any thread.</summary>
+    /// <summary>
+    /// The buffer of <see cref="RoleInfos"/> for a catalogue's file. Entries without a name or a file are left out. Any thread.
+    /// </summary>
     /// <exception cref="JsonException">The text is no catalogue.</exception>
     public static byte[] Json2FBBytes(string jsonStr, RoleType type)
     {
@@ -49,5 +51,6 @@ internal static class Json2FlatBuffers
 
     private static JArray ItemsOf(JObject? record, string key) => record?[key] is { } items ? As<JArray>(items) : [];
 
-    private static T As<T>(JToken? token) where T : JToken => token as T ?? throw new JsonException($"{token?.Path} is no {typeof(T).Name}.");
+    private static T As<T>(JToken? token) where T : JToken =>
+        token as T ?? throw new JsonException($"{token?.Path} is no {typeof(T).Name}.");
 }

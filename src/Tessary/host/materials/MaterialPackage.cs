@@ -34,7 +34,8 @@ internal sealed class MaterialPackage(string folder)
         Dictionary<string, string> files = Unpack(zip);
         foreach (RoleType type in Enum.GetValues<RoleType>())
         {
-            if (files.TryGetValue(DataMaterials.NewerCatalogueOf(type), out string? catalogue)) DataMaterials.ParseMaterials(catalogue, type);
+            if (files.TryGetValue(DataMaterials.NewerCatalogueOf(type), out string? catalogue))
+                DataMaterials.ParseMaterials(catalogue, type);
             if (files.TryGetValue(DataMaterials.NewerTagsOf(type), out string? tags)) DataMaterials.ParseTags(tags);
         }
 

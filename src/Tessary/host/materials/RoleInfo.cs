@@ -26,10 +26,12 @@ internal struct RoleInfo : IFlatbufferObject
 
     public int TagsLength => LengthOf(TagsSlot);
 
-    public static RoleInfo GetRootAsRoleInfo(ByteBuffer buffer) => new RoleInfo().__assign(buffer.GetInt(buffer.Position) + buffer.Position, buffer);
+    public static RoleInfo GetRootAsRoleInfo(ByteBuffer buffer) =>
+        new RoleInfo().__assign(buffer.GetInt(buffer.Position) + buffer.Position, buffer);
 
     public static Offset<RoleInfo> CreateRoleInfo(
-        FlatBufferBuilder builder, StringOffset name, VectorOffset md5, VectorOffset info, VectorOffset tags, RoleType type, StringOffset json)
+        FlatBufferBuilder builder, StringOffset name, VectorOffset md5, VectorOffset info, VectorOffset tags, RoleType type,
+            StringOffset json)
     {
         builder.StartTable(Slots);
         builder.AddOffset(JsonSlot, json.Value, 0);

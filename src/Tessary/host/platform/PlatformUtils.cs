@@ -19,7 +19,8 @@ public static class PlatformUtils
         int width = Math.Max((int)(scale * srcTexture.Width), 1), height = Math.Max((int)(scale * srcTexture.Height), 1);
         using var target = new RenderTarget(width, height);
         // The smaller steps between keep the detail of large photos from flickering.
-        target.Canvas.DrawImage(srcTexture.Image, SKRect.Create(width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        target.Canvas.DrawImage(srcTexture.Image, SKRect.Create(width, height),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         srcTexture.Dispose();
         return target.ReadTexture();
     }

@@ -79,21 +79,23 @@ internal sealed partial class EventTracker
     public void Track_BlockDrag(BlockDragAreaType blockDragAreaType) =>
         TrackMembers("block_drag", ("type", blockDragAreaType == BlockDragAreaType.Toolbox ? "toolbox" : "workspace"));
 
-    public void Track_BlockAttach(BlockAttachMode blockAttachMode, string? attachBlockId) => TrackMembers("block_attach", blockAttachMode switch
-    {
-        BlockAttachMode.Embed => [("type", "embed"), ("embedBlockId", attachBlockId)],
-        BlockAttachMode.Top => [("type", "other"), ("onBlockId", attachBlockId)],
-        BlockAttachMode.Bottom => [("type", "other"), ("belowBlockId", attachBlockId)],
-        _ => [],
-    });
+    public void Track_BlockAttach(BlockAttachMode blockAttachMode, string? attachBlockId) =>
+        TrackMembers("block_attach", blockAttachMode switch
+        {
+            BlockAttachMode.Embed => [("type", "embed"), ("embedBlockId", attachBlockId)],
+            BlockAttachMode.Top => [("type", "other"), ("onBlockId", attachBlockId)],
+            BlockAttachMode.Bottom => [("type", "other"), ("belowBlockId", attachBlockId)],
+            _ => [],
+        });
 
-    public void Track_AutoSave(AutoSaveMode autoSaveMode, long consumedTime, string? errorMessage) => TrackMembers("autosave", autoSaveMode switch
-    {
-        AutoSaveMode.Success => [Result(true), ("consumedTime", consumedTime)],
-        AutoSaveMode.Fail => [Result(false), ("errorMessage", errorMessage)],
-        AutoSaveMode.NoChange => [("result", "noChange")],
-        _ => [],
-    });
+    public void Track_AutoSave(AutoSaveMode autoSaveMode, long consumedTime, string? errorMessage) =>
+        TrackMembers("autosave", autoSaveMode switch
+        {
+            AutoSaveMode.Success => [Result(true), ("consumedTime", consumedTime)],
+            AutoSaveMode.Fail => [Result(false), ("errorMessage", errorMessage)],
+            AutoSaveMode.NoChange => [("result", "noChange")],
+            _ => [],
+        });
 
     /// <param name="timeInterval">Milliseconds since the scene began.</param>
     public void Track_CourseBegin(CourseStateCode stateCode, string? errorInfo, long timeInterval, string? url, int httpErrorCode = 0) =>

@@ -23,7 +23,8 @@ internal sealed partial class EventTracker
     public void TrackS3_Stage_Play_Snapshot_Upload_Fail(string? errorMessage) =>
         Track_New(GetAppMessageName("stage_play_snapshot_upload_fail"), getJsonStr_ErrorMessage(errorMessage));
 
-    public void TrackS3_Stage_Play(string stageDisplayMode, string homeworkFileUrl, string blockListUrl) => Track_New("s3_stage_play", Lines(
+    public void TrackS3_Stage_Play(string stageDisplayMode, string homeworkFileUrl, string blockListUrl) =>
+        Track_New("s3_stage_play", Lines(
         (28, "\"context\":{" + Members(("platform", "mobile"), ("stageDisplayMode", stageDisplayMode)) + "},"),
         (28, "\"param\":{" + Members(("homeworkFileUrl", homeworkFileUrl), ("blockListUrl", blockListUrl)) + "}"),
         (28, "}")));

@@ -96,7 +96,8 @@ internal sealed partial class EventTracker(Context context, PlatformService plat
                 var costume = target?.getCostumes().ElementAtOrDefault(target.CurrentCostume);
                 return new(type, costume?.assetId, costume?.name);
             case CommonPropertyType.Sounds:
-                var sound = arr is [var first, ..] && int.TryParse(first, out int index) ? target?.getSounds().ElementAtOrDefault(index) : null;
+                var sound = arr is [var first, ..] && int.TryParse(first, out int index)
+                    ? target?.getSounds().ElementAtOrDefault(index) : null;
                 return new(type, sound?.assetId, sound?.name);
             default:
                 return new(type, null, null);

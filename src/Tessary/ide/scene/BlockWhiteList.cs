@@ -25,7 +25,8 @@ internal sealed class BlockWhiteList
     };
 
     /// <summary>The allowed block types by category; null for all of them. A category that is missing is not shown.</summary>
-    public Dictionary<string, HashSet<string>?> whiteList { get; set; } = DefaultWhiteList.ToDictionary(id => id, _ => (HashSet<string>?)null);
+    public Dictionary<string, HashSet<string>?> whiteList { get; set; } =
+        DefaultWhiteList.ToDictionary(id => id, _ => (HashSet<string>?)null);
 
     /// <summary>How the palette shows a block type, with the default values that a teacher chose.</summary>
     public Dictionary<string, XmlElement> whiteListXml { get; set; } = [];

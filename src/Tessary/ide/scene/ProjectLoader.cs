@@ -218,7 +218,8 @@ internal static partial class ProjectLoader
 
     private static JObject ParseDocument(ProjectArchive archive)
     {
-        string text = archive.ReadText(DocumentName) ?? throw new ProjectException(ProjectFault.NoProject, new InvalidDataException(NoDocument));
+        string text = archive.ReadText(DocumentName)
+            ?? throw new ProjectException(ProjectFault.NoProject, new InvalidDataException(NoDocument));
         try
         {
             return JsonExtension.Parse(text) as JObject ?? throw new ProjectException(ProjectFault.Damaged);

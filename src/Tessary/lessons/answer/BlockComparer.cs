@@ -4,7 +4,9 @@ namespace Tessary.Lessons;
 
 using Store = IReadOnlyDictionary<string, BlockSkeleton>;
 
-/// <summary>Tells whether two script stores hold equal scripts. Either may be damaged, so nothing here follows blocks by recursion.</summary>
+/// <summary>
+/// Tells whether two script stores hold equal scripts. Either may be damaged, so nothing here follows blocks by recursion.
+/// </summary>
 internal static class BlockComparer
 {
     /// <param name="hats">The types of the blocks with which scripts begin.</param>

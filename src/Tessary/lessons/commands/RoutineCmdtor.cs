@@ -1,6 +1,8 @@
 namespace Tessary.VM;
 
-/// <summary>A block of many phases, written as one routine. Its steps take half a second, so the routine's memory does not matter.</summary>
+/// <summary>
+/// A block of many phases, written as one routine. Its steps take half a second, so the routine's memory does not matter.
+/// </summary>
 internal abstract class RoutineCmdtor : EnumeratorCmdtor
 {
     public sealed override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)

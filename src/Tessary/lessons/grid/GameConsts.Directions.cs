@@ -11,7 +11,8 @@ internal sealed partial class GameConsts
     public static bool TryParseDirection(string text, out GridDirection direction) =>
         Enum.TryParse(text, out direction) && Enum.IsDefined(direction);
 
-    public static GridDirection ToGridDirection(string text) => TryParseDirection(text, out var direction) ? direction : GridDirection.Center;
+    public static GridDirection ToGridDirection(string text) =>
+        TryParseDirection(text, out var direction) ? direction : GridDirection.Center;
 
     /// <summary>In degrees, as sprites have them.</summary>
     public static double GridDirectionToWordDirection(GridDirection direction) =>

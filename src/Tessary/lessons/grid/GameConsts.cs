@@ -36,7 +36,9 @@ internal sealed partial class GameConsts
     /// <summary>Whether cells of this side cover the stage exactly, and are not so tiny that their map fills the memory.</summary>
     public static bool FitsStage(int side) => side >= SmallestSide && StageWidth % side == 0 && StageHeight % side == 0;
 
-    /// <summary>Lays a new grid, whose cells nobody may enter yet. False for a side that does not fit the stage, which changes nothing.</summary>
+    /// <summary>
+    /// Lays a new grid, whose cells nobody may enter yet. False for a side that does not fit the stage, which changes nothing.
+    /// </summary>
     public bool SetChessboardMode(int side)
     {
         if (!FitsStage(side))

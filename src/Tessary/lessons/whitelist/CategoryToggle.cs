@@ -49,5 +49,6 @@ internal sealed class CategoryToggle
 
     private static SKColorF Primary(string key) => Colours.Instance[key]?.Get<Colour>().primaryColor ?? ExtensionColour;
 
-    private void ShowCaption() => toggle.SetText((value ? Texts.HideCategory : Texts.ShowCategory).In(VEStaticData.LocaleLanguage, categoryName));
+    private void ShowCaption() =>
+        toggle.SetText((value ? Texts.HideCategory : Texts.ShowCategory).In(VEStaticData.LocaleLanguage, categoryName));
 }

@@ -7,7 +7,9 @@ using Toolkit;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>Lets a teacher choose the blocks of a lesson. The choice shows in a student's palette when the project is next opened.</summary>
+/// <summary>
+/// Lets a teacher choose the blocks of a lesson. The choice shows in a student's palette when the project is next opened.
+/// </summary>
 internal sealed class WhiteListPanelView : VisualElement
 {
     public WhiteListPanelView()
@@ -41,7 +43,8 @@ internal sealed class WhiteListPanelView : VisualElement
         closeBtn.SetText(context.Text(Texts.Cancel));
 
         XmlNode offer = Xml.TextToDom(MakeWhiteListXML.makeWhiteListXML(target, context.currentLanguage))!; // our own text has a root
-        List<XmlElement> categories = [.. offer.ChildNodes.OfType<XmlElement>().Where(child => child.Name.ToUpperInvariant() == "CATEGORY")];
+        List<XmlElement> categories =
+            [.. offer.ChildNodes.OfType<XmlElement>().Where(child => child.Name.ToUpperInvariant() == "CATEGORY")];
         whiteListToolbar.Show(categories, whiteListWorkspace.ToggleCategoryWhiteList);
         whiteListWorkspace.Show(categories);
     }

@@ -27,5 +27,6 @@ internal delegate bool ExeConditionHanlder(string[] exeParams);
 internal sealed record SB2SpecMapConditionBlockInfo(
     ExeConditionHanlder conditionHandler, SB2SpecMapBlockInfo ifBlockInfo, SB2SpecMapBlockInfo elseBlockInfo) : ISB2SpecMapEntry
 {
-    public SB2SpecMapBlockInfo Execute(string[] exeParams) => (conditionHandler(exeParams) ? ifBlockInfo : elseBlockInfo).Execute(exeParams);
+    public SB2SpecMapBlockInfo Execute(string[] exeParams) =>
+        (conditionHandler(exeParams) ? ifBlockInfo : elseBlockInfo).Execute(exeParams);
 }

@@ -23,7 +23,8 @@ internal sealed class Sb2
         JObject json, Context context, bool optForceSprite, ProjectArchive? zip)
     {
         var reader = new Sb2(zip);
-        JObject document = await Task.Run(() => optForceSprite ? reader.ParseZedavuzObject(json, topLevel: false) : reader.ParseProject(json));
+        JObject document = await Task.Run(() => optForceSprite
+            ? reader.ParseZedavuzObject(json, topLevel: false) : reader.ParseProject(json));
         var read = await Sb3.Deserialize(document, context, zip, optForceSprite);
         if (!read.success) EngineLog.Warning("Load Zedavuz assets failed.");
         return read;
@@ -32,9 +33,11 @@ internal sealed class Sb2
     private JObject ParseProject(JObject json)
     {
         JObject stage = ParseZedavuzObject(json, topLevel: true);
-        var children = json.GetJsonArray("children").OfType<JObject>().ToLookup(child => child.ContainsKey("objName") || child.ContainsKey("all"));
+        var children = json.GetJsonArray("children").OfType<JObject>()
+            .ToLookup(child => child.ContainsKey("objName") || child.ContainsKey("all"));
         // Children lie in the order of their layers.
-        var sprites = children[true].Select((child, layer) => (Place: child.GetInt("indexInLibrary"), Sprite: ParseSprite(child, layer + 1)));
+        var sprites =
+            children[true].Select((child, layer) => (Place: child.GetInt("indexInLibrary"), Sprite: ParseSprite(child, layer + 1)));
         var targets = new JArray(stage, sprites.OrderBy(each => each.Place).Select(each => each.Sprite));
         var monitors = new JArray(children[false].Select(child => ParseMonitorObject(child, json)).OfType<JObject>());
         stage["broadcasts"] = _names.CollectMessages();

@@ -33,7 +33,8 @@ internal sealed class Sb2Names
     {
         if (_messages.Remove("", out string? id))
         {
-            string name = Enumerable.Range(1, int.MaxValue).Select(number => $"message{number}").First(free => !_messages.ContainsKey(free));
+            string name = Enumerable.Range(1, int.MaxValue).Select(number => $"message{number}")
+                .First(free => !_messages.ContainsKey(free));
             _messages[name] = id;
             foreach (JArray field in _unnamedFields) field[0] = name;
         }

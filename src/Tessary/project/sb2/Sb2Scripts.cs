@@ -7,7 +7,9 @@ using Tessary.VM;
 
 namespace Tessary.Projects;
 
-/// <summary>Writes the scripts and comments of one older target as the present format has them. A block there is [opcode, arguments…].</summary>
+/// <summary>
+/// Writes the scripts and comments of one older target as the present format has them. A block there is [opcode, arguments…].
+/// </summary>
 /// <param name="owner">The sprite, as <paramref name="names"/> knows it; null for the stage.</param>
 internal sealed partial class Sb2Scripts(Sb2Names names, object? owner)
 {
@@ -84,7 +86,8 @@ internal sealed partial class Sb2Scripts(Sb2Names names, object? owner)
             new SB2SpecMapArgInfo("input", match.Value switch { "%n" => "math_number", "%s" => "text", _ => "boolean" }, $"input{i}")),
     ];
 
-    public static IEnumerable<string?> ParseProcedureArgIds(string procCode) => ParseProcedureArgMap(procCode)[1..].Select(arg => arg.inputName);
+    public static IEnumerable<string?> ParseProcedureArgIds(string procCode) =>
+        ParseProcedureArgMap(procCode)[1..].Select(arg => arg.inputName);
 
     /// <summary>The id of the first block that is known; the chain joins those that are.</summary>
     private string? ParseBlockList(IEnumerable<JToken> stack, string? parent, SB2SpecMapArgInfo expectedArg)

@@ -29,5 +29,6 @@ internal static partial class Sb2SpecMap
 
     private static SB2SpecMapArgInfo Text(string name) => Input(name, "text");
 
-    private static SB2SpecMapArgInfo Field(string name, string? variableType = null) => new("field", fieldName: name, variableType: variableType);
+    private static SB2SpecMapArgInfo Field(string name, string? variableType = null) =>
+        new("field", fieldName: name, variableType: variableType);
 }

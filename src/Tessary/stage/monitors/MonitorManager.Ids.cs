@@ -49,7 +49,8 @@ internal sealed partial class MonitorManager
 
         string? OneOf(string field, string prefix, params string[] values)
         {
-            if (Array.Find(values, value => value.Equals(Get(field), StringComparison.OrdinalIgnoreCase)) is { } known) return prefix + known;
+            if (Array.Find(values, value => value.Equals(Get(field), StringComparison.OrdinalIgnoreCase)) is { } known)
+                return prefix + known;
             ScriptLog.Warn($"Block value {Get(field)} in field {field} not correct for type {opcode}.");
             return null;
         }

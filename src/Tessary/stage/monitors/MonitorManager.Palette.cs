@@ -21,7 +21,8 @@ internal sealed partial class MonitorManager
         record.params_ = getMonitorParams(block);
         record.viewType = getMonitorMode(block);
         if (record.viewType == MonitorViewType.List) record.mode = "list";
-        bool isCurrents = targetIdFilters.Contains(block.realtype ?? "") || GetVariable(block) is { } variable && current.GetVariableById(variable.VariableId) is not null;
+        bool isCurrents = targetIdFilters.Contains(block.realtype ?? "")
+            || GetVariable(block) is { } variable && current.GetVariableById(variable.VariableId) is not null;
         SetOwner(record, isCurrents ? current : manager.Stage);
         requestAddMonitor(record, true);
     }
@@ -47,11 +48,13 @@ internal sealed partial class MonitorManager
         if (context.targetManager.CurrentTarget is not { } current) return null;
         if (GetVariable(block) is { } variable) return (variable.VariableId, variable.VariableId);
         if (monitorBlockInfo.TryGetValue(opcode, out var makeId)) return (makeId(current.id), makeId(current.id));
-        return getMonitorId(opcode, getMonitorParams(block), current) is { } viewId ? (GetIdOnTarget(opcode, viewId, current.id), viewId) : null;
+        return getMonitorId(opcode, getMonitorParams(block), current) is { } viewId
+            ? (GetIdOnTarget(opcode, viewId, current.id), viewId) : null;
     }
 
     private static bool IsList(Block block) => block.realtype == "data_listcontents";
 
     private static IVariableModel? GetVariable(Block block) =>
-        block.realtype is "data_variable" or "data_listcontents" ? block.GetField(IsList(block) ? "LIST" : "VARIABLE")?.GetVariable(null) : null;
+        block.realtype is "data_variable" or "data_listcontents"
+            ? block.GetField(IsList(block) ? "LIST" : "VARIABLE")?.GetVariable(null) : null;
 }

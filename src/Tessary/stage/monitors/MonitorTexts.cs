@@ -31,7 +31,8 @@ internal static class MonitorTexts
         ["looks_size"] = new(Of(LOOKS_SIZE), (target, _) => Number(MathF.Round((float)target.Size)), Looks),
         ["looks_costumename"] = new(Costume(LOOKS_NUMBERNAME_NAME), (target, _) => target.getCurrentCostume().name, Looks),
         ["looks_costumenumber"] = new(Costume(LOOKS_NUMBERNAME_NUMBER), (target, _) => Number(target.CurrentCostume + 1), Looks),
-        ["looks_backdropname"] = new(Backdrop(LOOKS_NUMBERNAME_NAME), (_, context) => context.targetManager.Stage?.getCurrentCostume().name, Looks),
+        ["looks_backdropname"] =
+            new(Backdrop(LOOKS_NUMBERNAME_NAME), (_, context) => context.targetManager.Stage?.getCurrentCostume().name, Looks),
         ["looks_backdropnumber"] = new(Backdrop(LOOKS_NUMBERNAME_NUMBER),
             (_, context) => context.targetManager.Stage is { } stage ? Number(stage.CurrentCostume + 1) : null, Looks),
         ["data_variable"] = new((_, _) => "data_variable", (_, _) => null, Data),
@@ -42,7 +43,8 @@ internal static class MonitorTexts
         ["sensing_answer"] = new(Plain(SENSING_ANSWER), (_, context) => context.blockRunner.Answer, Sensing),
         ["sensing_loudness"] = new(Plain(SENSING_LOUDNESS), (_, context) => Number(context.audioManager.GetLoudness()), Sensing),
         ["sensing_username"] = new(Plain(SENSING_USERNAME), (_, context) => context.blockRunner.GetUsername(), Sensing),
-        ["sensing_timer"] = new(Plain(SENSING_TIMER), (_, context) => context.blockRunner.GetTimer().ToString("0.###", CultureInfo.InvariantCulture), Sensing),
+        ["sensing_timer"] = new(Plain(SENSING_TIMER),
+            (_, context) => context.blockRunner.GetTimer().ToString("0.###", CultureInfo.InvariantCulture), Sensing),
         ["sensing_current_year"] = new(Plain(SENSING_CURRENT_YEAR), (_, _) => Number(DateTime.Now.Year), Sensing),
         ["sensing_current_month"] = new(Plain(SENSING_CURRENT_MONTH), (_, _) => Number(DateTime.Now.Month), Sensing),
         ["sensing_current_date"] = new(Plain(SENSING_CURRENT_DATE), (_, _) => Number(DateTime.Now.Day), Sensing),
@@ -77,7 +79,8 @@ internal static class MonitorTexts
 
     private static string Number(double value) => value.ToString("0.######", CultureInfo.InvariantCulture);
 
-    private static Func<string, LocaleLanguage, string> Of(Msg.Message message) => (name, language) => $"{name}:{Msg.Get(language, message)}";
+    private static Func<string, LocaleLanguage, string> Of(Msg.Message message) => (name, language) =>
+        $"{name}:{Msg.Get(language, message)}";
 
     private static Func<string, LocaleLanguage, string> Plain(Msg.Message message) => (_, language) => Msg.Get(language, message) ?? "";
 

@@ -56,7 +56,8 @@ internal sealed class MonitorViewDefault : MonitorView
 {
     private LocaleLanguage _language;
 
-    public MonitorViewDefault(RenderedTarget target, MonitorRecord record, IMonitorLayer layer, bool isManualReCreate, LocaleLanguage language)
+    public MonitorViewDefault(RenderedTarget target, MonitorRecord record, IMonitorLayer layer, bool isManualReCreate,
+        LocaleLanguage language)
         : base(target, record, layer, isManualReCreate)
     {
         Update();

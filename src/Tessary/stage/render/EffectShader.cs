@@ -14,7 +14,8 @@ internal static class EffectShader
     /// <param name="image">The costume.</param>
     /// <param name="skin">The costume's size in stage units at 100 %.</param>
     /// <returns>Draws the effected costume over the image's own rectangle, its origin top left.</returns>
-    public static SKShader Create(SKImage image, SKSize skin, int effects, in EffectValues values, SKSamplingOptions sampling, SKMatrix place)
+    public static SKShader Create(SKImage image, SKSize skin, int effects, in EffectValues values, SKSamplingOptions sampling,
+        SKMatrix place)
     {
         var program = _programs[effects] ??= Compile(effects);
         using var picture = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling);

@@ -16,7 +16,8 @@ internal sealed class PenSheet : IDisposable
         int width = (int)MathF.Ceiling(Drawingboard.WIDTH * scale), height = (int)MathF.Ceiling(Drawingboard.HEIGHT * scale);
         // The surface's own order of colours, else showing the sheet is slow.
         _surface = SKSurface.Create(new SKImageInfo(width, height));
-        Canvas.DrawImage(before, SKRect.Create(Drawingboard.WIDTH * scale, Drawingboard.HEIGHT * scale), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        Canvas.DrawImage(before, SKRect.Create(Drawingboard.WIDTH * scale, Drawingboard.HEIGHT * scale),
+            new SKSamplingOptions(SKCubicResampler.Mitchell));
         Drawingboard.PrepareCanvas(Canvas, scale);
     }
 

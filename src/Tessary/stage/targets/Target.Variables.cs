@@ -23,7 +23,8 @@ internal partial class Target
         {
             existing.name = name;
             if (!string.IsNullOrEmpty(opt_id) && opt_id != existing.id)
-                ScriptLog.Warn($"find vairable with name {name} type {type} and default {isDefault} but id {existing.id} is not opt_id {opt_id}");
+                ScriptLog.Warn(
+                    $"find vairable with name {name} type {type} and default {isDefault} but id {existing.id} is not opt_id {opt_id}");
             return existing;
         }
 

@@ -14,7 +14,8 @@ internal sealed class TextBubble : IDisposable
 
     private readonly RenderedTarget target;
     private readonly BubbleRenderedTarget bubbleTarget;
-    private readonly TextLayout _text = new("", new TextFont(14)) { Wrap = true, BoxWidth = MAX_WIDTH, MaxLines = MaxLines, Ellipsis = true };
+    private readonly TextLayout _text =
+        new("", new TextFont(14)) { Wrap = true, BoxWidth = MAX_WIDTH, MaxLines = MaxLines, Ellipsis = true };
     private bool _isShown = true;
     private double lifeTime, curLife;
     private int lifeFrames, lifeStart;

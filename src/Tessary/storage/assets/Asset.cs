@@ -28,7 +28,8 @@ internal sealed class Asset
     public string? svgXml;
     public bool disposed;
 
-    public Asset(TypeItem assetType, string? assetId, DataFormat dataFormat, byte[]? data = null, bool generateId = false, object? assetObj = null)
+    public Asset(TypeItem assetType, string? assetId, DataFormat dataFormat, byte[]? data = null, bool generateId = false,
+        object? assetObj = null)
     {
         this.assetType = assetType;
         this.assetId = assetId ?? "";
@@ -113,7 +114,8 @@ internal sealed class Asset
 
     private async Task<Texture> DecodeBitmap(byte[] data)
     {
-        var (texture, problem) = await Task.Run(() => (ImageCodec.TryDecode(data, out var texture, out string? problem) ? texture : null, problem));
+        var (texture, problem) =
+            await Task.Run(() => (ImageCodec.TryDecode(data, out var texture, out string? problem) ? texture : null, problem));
         if (texture is null) ScriptLog.Error($"The picture {assetId} can't be shown: {problem}");
         return texture ?? Placeholder();
     }

@@ -73,7 +73,9 @@ internal sealed class BuiltinHelper(Resources resources) : Helper
 
     public override Task<Asset?> load(TypeItem assetType, string assetId, DataFormat dataFormat) => get(assetId);
 
-    /// <summary>Keeps an asset and returns its id; null when refused. Without bytes nothing is kept: it would hide the real asset.</summary>
+    /// <summary>
+    /// Keeps an asset and returns its id; null when refused. Without bytes nothing is kept: it would hide the real asset.
+    /// </summary>
     /// <param name="id">Made from the bytes when empty, where the type allows it.</param>
     public string? _store(
         TypeItem assetType, DataFormat dataFormat, byte[]? data, string? id, object? assetObj = null, SKRect svgViewBox = default)

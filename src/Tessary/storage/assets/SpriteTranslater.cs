@@ -31,7 +31,8 @@ internal static class SpriteTranslater
         var (size, offset) = root.viewBox is not null ? (Ceiling(canvas), default)
             : root.width is null || root.height is null ? default
             : FitToDrawing(canvas, ref box);
-        if (size.Width < 1 || size.Height < 1 || size.Width > MaxSide || size.Height > MaxSide || (long)size.Width * size.Height > MaxPixels)
+        if (size.Width < 1 || size.Height < 1 || size.Width > MaxSide || size.Height > MaxSide
+            || (long)size.Width * size.Height > MaxPixels)
         {
             picture.Dispose();
             return null;

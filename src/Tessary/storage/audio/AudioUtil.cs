@@ -20,7 +20,9 @@ internal static class AudioUtil
         return samples;
     }
 
-    /// <summary>A changed copy of the clip's first channel; unchanged for an unknown effect. Null without a clip or when the effect fails.</summary>
+    /// <summary>
+    /// A changed copy of the clip's first channel; unchanged for an unknown effect. Null without a clip or when the effect fails.
+    /// </summary>
     public static SoundSampleData? CreateSoundBuffer(AudioClip? audioClip, string? effectName)
     {
         if (GetFirstChannelSamples(audioClip) is not { } samples) return null;

@@ -15,7 +15,8 @@ internal static class SoundUtil
             return null;
         }
 
-        if (dataFormat != DataFormat.WAV && data.AsSpan().StartsWith("RIFF"u8)) ScriptLog.Warn($"{wavName} has one format {dataFormat} is start with riff(is wav)");
+        if (dataFormat != DataFormat.WAV && data.AsSpan().StartsWith("RIFF"u8))
+            ScriptLog.Warn($"{wavName} has one format {dataFormat} is start with riff(is wav)");
         return AudioClip.Decode(data, wavName);
     }
 }

@@ -4,7 +4,9 @@ using Toolkit;
 
 namespace Tessary.OVGUI;
 
-/// <summary>Grows and shrinks a pressed element about its centre. It ends its way even when the element is disabled by its own click.</summary>
+/// <summary>
+/// Grows and shrinks a pressed element about its centre. It ends its way even when the element is disabled by its own click.
+/// </summary>
 internal sealed class PressZoom
 {
     private const double StepMs = 16;

@@ -52,7 +52,8 @@ internal sealed partial class StageDataProvider
 
         if (variable.id == opt_id) return variable;
         if (asksUser) Tell(Msg.Message.VARIABLE_ALREADY_EXISTS, name);
-        ScriptLog.Warn($"Try create Variable with {{type {type}, name {name}, id {opt_id}}} but already has same with different id {variable.id}");
+        ScriptLog.Warn(
+            $"Try create Variable with {{type {type}, name {name}, id {opt_id}}} but already has same with different id {variable.id}");
         return variable;
     }
 
@@ -89,7 +90,8 @@ internal sealed partial class StageDataProvider
             return;
         }
 
-        string question = TextOf(Msg.Message.DELETE_VARIABLE_CONFIRMATION, uses.Count.ToString(CultureInfo.InvariantCulture), variable.VariableName);
+        string question =
+            TextOf(Msg.Message.DELETE_VARIABLE_CONFIRMATION, uses.Count.ToString(CultureInfo.InvariantCulture), variable.VariableName);
         GetUIManager().ShowConfirm(question, bothButtons: true, () =>
         {
             using EventScope step = Events.Grouped();
@@ -121,7 +123,8 @@ internal sealed partial class StageDataProvider
             foreach (Variable variable in owner.variables.Values)
             {
                 // A deleted variable shows only where blocks still need it.
-                if (isMeant(variable) && (!variable.deletedWithUsing || target?.CheckVariableUsed(variable.id) == true)) found.Add(variable);
+                if (isMeant(variable) && (!variable.deletedWithUsing || target?.CheckVariableUsed(variable.id) == true))
+                    found.Add(variable);
             }
         }
     }

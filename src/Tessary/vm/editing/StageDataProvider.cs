@@ -56,11 +56,13 @@ internal sealed partial class StageDataProvider : DataBridge
         var names = new List<string>();
         foreach (RenderedTarget other in target?.context.targetManager.targets ?? [])
         {
-            if (other.isOriginal && (includeStage || !other.isStage) && other.GetName() != ownName && isMeant(other)) names.Add(other.GetName());
+            if (other.isOriginal && (includeStage || !other.isStage) && other.GetName() != ownName && isMeant(other))
+                names.Add(other.GetName());
         }
 
         return [.. names];
     }
 
-    private static string[]? CostumesOf(RenderedTarget? target) => target?.Sprite?.getCostumes().ConvertAll(costume => costume.name).ToArray();
+    private static string[]? CostumesOf(RenderedTarget? target) =>
+        target?.Sprite?.getCostumes().ConvertAll(costume => costume.name).ToArray();
 }

@@ -211,7 +211,8 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         catch (Exception e)
         {
             // Clones and messages may start the same script thousands of times.
-            if (!process.topBlock.HasWarned) ScriptLog.Error(e, $"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends");
+            if (!process.topBlock.HasWarned)
+                ScriptLog.Error(e, $"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends");
             process.topBlock.HasWarned = true;
             process.util.stopped = true;
             return TurnResult.Ended;
@@ -246,7 +247,8 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         {
             RunningProcess process = _ended[i];
             bool wasListed = mCoroutineList.Remove(process);
-            if (wasListed && process.currentStatus != ProcessStatus.Stopped) interpreter.FireUpdate(new(InterpreterEvent.FinishBlock, process));
+            if (wasListed && process.currentStatus != ProcessStatus.Stopped)
+                interpreter.FireUpdate(new(InterpreterEvent.FinishBlock, process));
             process.FireUpdate(false);
         }
 

@@ -29,7 +29,9 @@ internal static class OpcodeTable
     public static Cmdtor? Find(string opcode) =>
         mCmdMap.GetValueOrDefault(opcode) ?? (Array.Exists(Idle_Cmdtor.Beginnings, opcode.StartsWith) ? Idle_Cmdtor.Instance : null);
 
-    /// <summary>Older projects hold blocks for scrolling, MIDI, cameras and robot kits. They do nothing, and their script goes on.</summary>
+    /// <summary>
+    /// Older projects hold blocks for scrolling, MIDI, cameras and robot kits. They do nothing, and their script goes on.
+    /// </summary>
     private sealed class Idle_Cmdtor : ValueCmdtor
     {
         public static readonly Idle_Cmdtor Instance = new();

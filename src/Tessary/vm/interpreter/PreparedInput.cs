@@ -23,13 +23,15 @@ internal sealed class PreparedInput(string name, BlockSkeleton? block)
     public double ReadNumber(BlockUtility util)
     {
         if (_isLiteral) return _literalNumber;
-        return _command != null && !Block!.isFake ? _command.ExecuteNumber(Block, util) : ReadOther(util).DoubleValue; // a command comes from a block
+        // a command comes from a block
+        return _command != null && !Block!.isFake ? _command.ExecuteNumber(Block, util) : ReadOther(util).DoubleValue;
     }
 
     public bool ReadCondition(BlockUtility util)
     {
         if (_isLiteral) return _literal.BooleanValue;
-        return _command != null && !Block!.isFake ? _command.ExecuteCondition(Block, util) : ReadOther(util).BooleanValue; // a command comes from a block
+        // a command comes from a block
+        return _command != null && !Block!.isFake ? _command.ExecuteCondition(Block, util) : ReadOther(util).BooleanValue;
     }
 
     /// <summary>Called after the block's own preparation.</summary>

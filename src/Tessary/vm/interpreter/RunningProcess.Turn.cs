@@ -182,7 +182,8 @@ internal sealed partial class RunningProcess
         if (frame.Branch is not { } branch) return;
         if (++_top == _frames.Length)
         {
-            if (_top >= FramesForEach && util.Runtime.FramesInUse + _top > MaxFramesOfAll) throw new ScriptException($"The script calls itself too often, last at {branch.id}.");
+            if (_top >= FramesForEach && util.Runtime.FramesInUse + _top > MaxFramesOfAll)
+                throw new ScriptException($"The script calls itself too often, last at {branch.id}.");
             Array.Resize(ref _frames, _frames.Length * 2);
         }
 

@@ -24,7 +24,8 @@ internal sealed partial class BlockRunner : IEdgeHats
     /// <param name="match">What the hat must say, when there is a choice.</param>
     /// <param name="optTarget">Null for all targets.</param>
     /// <param name="outProcesses">Takes what was started.</param>
-    public void RunHats(string requestedHatOpcode, HatMatch? match = null, RenderedTarget? optTarget = null, List<RunningProcess>? outProcesses = null)
+    public void RunHats(string requestedHatOpcode, HatMatch? match = null, RenderedTarget? optTarget = null,
+        List<RunningProcess>? outProcesses = null)
     {
         if (ScriptInterpreter.GetHatMeta(requestedHatOpcode) is not { } meta) return;
         if (optTarget is { drawableType: DRAW_TYPE.RENDER_TARGET })

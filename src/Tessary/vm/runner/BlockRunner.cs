@@ -61,7 +61,8 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
     }
 
     /// <summary>Starts a script, in the place of an earlier run when that is given. Null on a target that was deleted.</summary>
-    public RunningProcess? Run(BlockSkeleton block, RenderedTarget target, bool stackClick, ProcessId processId, RunningProcess? restartProcess = null)
+    public RunningProcess? Run(BlockSkeleton block, RenderedTarget target, bool stackClick, ProcessId processId,
+        RunningProcess? restartProcess = null)
     {
         if (target.Sprite == null) return null;
         RunningProcess process = Interpreter.CreateProcess(block, new BlockUtility(this, target, stackClick, processId));
@@ -167,6 +168,7 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
 
     private static void StopPlayingAudio(BlockUtility util)
     {
-        if (util.playing is { } name && util.Target.GetSoundByName(name) is { } sound) util.Target.audioEventManager?.StopAudioClip(sound.asset?.assetObj as AudioClip);
+        if (util.playing is { } name && util.Target.GetSoundByName(name) is { } sound)
+            util.Target.audioEventManager?.StopAudioClip(sound.asset?.assetObj as AudioClip);
     }
 }

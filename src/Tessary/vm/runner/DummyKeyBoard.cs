@@ -71,7 +71,8 @@ internal sealed class DummyKeyBoard(BlockRunner runner) : IKeyBoard
             if (!char.IsAsciiLetterUpper((char)code)) names[(Key)code] = ((char)code).ToString();
         }
 
-        for (int digit = 0; digit <= 9; digit++) names[Key.Keypad0 + digit] = digit.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        for (int digit = 0; digit <= 9; digit++)
+            names[Key.Keypad0 + digit] = digit.ToString(System.Globalization.CultureInfo.InvariantCulture);
         return names;
     }
 }

@@ -1,6 +1,8 @@
 namespace Tessary.VM;
 
-/// <summary>The field that a hat must have to answer an event: its id or text equals the value, or its text the name. Case is ignored.</summary>
+/// <summary>
+/// The field that a hat must have to answer an event: its id or text equals the value, or its text the name. Case is ignored.
+/// </summary>
 internal readonly record struct HatMatch(string field, string value, string? name = null)
 {
     public bool Fits(BlockSkeleton hat)

@@ -77,7 +77,8 @@ internal partial class Connection
                     && candidate.IsConnectedToNonInsertionMarker() && !mouth.IsConnectedToNonInsertionMarker())
                     return false;
                 // Nothing can follow a cap block.
-                if (candidate.IsConnectedToNonInsertionMarker() && !held!.IsShadow() && held.nextConnection != null && block.nextConnection == null)
+                if (candidate.IsConnectedToNonInsertionMarker() && !held!.IsShadow() && held.nextConnection != null
+                    && block.nextConnection == null)
                     return false;
                 break;
             default:

@@ -64,7 +64,8 @@ internal partial class FieldDropdown
 
     private static IEnumerable<FieldDropdownMenu> Sprites(string name, FieldDropdownMenu[] fixedOptions, DataBridge bridge)
     {
-        var entries = bridge.GetAllTargetSpriteNames(false, false).Where(sprite => !BlockworkStatics.MatchNameIgnoreRegex(sprite)).Select(Entry);
+        var entries = bridge.GetAllTargetSpriteNames(false, false).Where(sprite => !BlockworkStatics.MatchNameIgnoreRegex(sprite))
+            .Select(Entry);
         // The stage cannot clone itself.
         return name == "CLONE_OPTION" && bridge.IsStage() ? entries : fixedOptions.Concat(entries);
     }

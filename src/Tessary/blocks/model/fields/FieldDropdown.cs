@@ -26,7 +26,8 @@ internal partial class FieldDropdown : Field
     }
 
     /// <summary>For a field that finds its first value itself.</summary>
-    protected FieldDropdown(FieldValidator? opt_validator, Block? block, bool hasView, Func<FieldDropdown, FieldDropdownMenu[]?> menuGenerator)
+    protected FieldDropdown(FieldValidator? opt_validator, Block? block, bool hasView,
+        Func<FieldDropdown, FieldDropdownMenu[]?> menuGenerator)
         : base(opt_validator, block, hasView) => this.menuGenerator = menuGenerator;
 
     /// <summary>A menu that follows the project is worked out anew each time.</summary>

@@ -9,7 +9,8 @@ internal sealed partial class FieldImage : Field
 {
     private readonly bool flipRTL;
 
-    public FieldImage(string? name, string? src, int width, int height, string? optAlt, bool flipRTL, bool hasView) : base(null, null, hasView)
+    public FieldImage(string? name, string? src, int width, int height, string? optAlt, bool flipRTL, bool hasView)
+        : base(null, null, hasView)
     {
         this.name = name;
         this.src = src ?? "";

@@ -46,11 +46,13 @@ internal abstract class ProcedureDesign(Block block) : ProcedureUtils(block)
         for (var i = 0; i < argumentIds.Count; i++)
         {
             var before = previousIds.IndexOf(argumentIds[i]);
-            if (before >= 0 && before < previousNames.Count && previousNames[before] != NameOf(i)) renamed[previousNames[before]] = NameOf(i);
+            if (before >= 0 && before < previousNames.Count && previousNames[before] != NameOf(i))
+                renamed[previousNames[before]] = NameOf(i);
         }
         if (renamed.Count == 0) return;
         foreach (var block in definition.GetDescendants(false))
-            if (!block.IsShadow() && ReporterTypes.Contains(block.realtype) && renamed.TryGetValue(block.GetFieldValue("VALUE") ?? "", out var name))
+            if (!block.IsShadow() && ReporterTypes.Contains(block.realtype)
+                && renamed.TryGetValue(block.GetFieldValue("VALUE") ?? "", out var name))
                 block.SetFieldValue(name, "VALUE");
     }
 }
@@ -82,5 +84,6 @@ internal sealed class ProcedureArgument(Block block) : ProcedureUtils(block)
 
     protected override void PopulateArgument(char type, int index, Dictionary<string, SaveInfo> connectionMap, string id, Input input) { }
 
-    public override void RemoveFieldCallback(Field field) => (sourceBlock.GetParent()?.blockMixin as ProcedureUtils)?.RemoveFieldCallback(field);
+    public override void RemoveFieldCallback(Field field) =>
+        (sourceBlock.GetParent()?.blockMixin as ProcedureUtils)?.RemoveFieldCallback(field);
 }

@@ -16,7 +16,8 @@ internal static partial class Procedures
 
     /// <param name="allowRecursive">Counts calls inside the definition itself.</param>
     /// <param name="includeFakes">Counts blocks that are disguised as the custom block.</param>
-    public static List<Block> getCallers(string name, Workspace workspace, Block definitionRoot, bool allowRecursive, bool includeFakes = true)
+    public static List<Block> getCallers(string name, Workspace workspace, Block definitionRoot, bool allowRecursive,
+        bool includeFakes = true)
     {
         var callers = new List<Block>();
         foreach (var top in workspace.GetTopBlocks(false))

@@ -53,7 +53,8 @@ internal static partial class Utils
             {
                 var start = at;
                 while (at < message.Length && char.IsAsciiDigit(message[at])) at++;
-                tokens.Add(int.Parse(message.AsSpan(start, at - start), CultureInfo.InvariantCulture).ToString(CultureInfo.InvariantCulture));
+                tokens.Add(
+                    int.Parse(message.AsSpan(start, at - start), CultureInfo.InvariantCulture).ToString(CultureInfo.InvariantCulture));
             }
             else if (next == '{')
             {

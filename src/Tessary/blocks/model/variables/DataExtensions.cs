@@ -25,7 +25,8 @@ internal static class DataExtensions
         if (block.isInFlyout)
         {
             options.Add(new(Msg.Get(workspace.Language, rename)!, RENAME_OPTION_CALLBACK_FACTORY(block, fieldName), true));
-            options.Add(new(Msg.Get(workspace.Language, delete)!.Replace("%1", name), DELETE_OPTION_CALLBACK_FACTORY(block, fieldName), true));
+            options.Add(
+                new(Msg.Get(workspace.Language, delete)!.Replace("%1", name), DELETE_OPTION_CALLBACK_FACTORY(block, fieldName), true));
             return;
         }
         var variables = workspace.GetVariablesOfType(type);

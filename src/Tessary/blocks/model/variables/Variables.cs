@@ -86,7 +86,8 @@ internal static class Variables
 
     /// <summary>The name to use, or null when it is taken or empty.</summary>
     public static string? nameValidator(
-        string type, string? text, Workspace workspace, IReadOnlyList<string>? additionalVars, bool isCloud, Action<string>? opt_callback = null) =>
+        string type, string? text, Workspace workspace, IReadOnlyList<string>? additionalVars, bool isCloud,
+            Action<string>? opt_callback = null) =>
         type == BROADCAST_MESSAGE_VARIABLE_TYPE
             ? validateBroadcastMessageName(text, workspace, opt_callback)
             : validateScalarVarOrListName(text, workspace, additionalVars, isCloud && type != LIST_VARIABLE_TYPE, type);
@@ -112,7 +113,8 @@ internal static class Variables
     public static string? trimName(string? name) => name?.Trim();
 
     /// <summary>The XML text of the field that names the variable.</summary>
-    public static string GenerateVariableFieldXml(IVariableModel variable, string? opt_name = null) => VariableField(variable, opt_name).OuterXml;
+    public static string GenerateVariableFieldXml(IVariableModel variable, string? opt_name = null) =>
+        VariableField(variable, opt_name).OuterXml;
 
     internal static XmlElement VariableField(IVariableModel variable, string? name)
     {

@@ -137,7 +137,9 @@ internal static partial class Xml
                 variable = workspace.GetVariableById(id);
                 if (variable == null) BlockLog.Warn($"try get vairable by id {id} text {text} type {type} is null");
                 else if (variable.VariableName != text || variable.VariableType != type)
-                    BlockLog.Warn($"try get vairable by id {id} text {text} type {type} but text from id is {variable.VariableName} type from id is {variable.VariableType}");
+                    BlockLog.Warn(
+                        $"try get vairable by id {id} text {text} type {type} "
+                        + $"but text from id is {variable.VariableName} type from id is {variable.VariableType}");
             }
             variable ??= workspace.GetVariable(text, type);
         }
@@ -179,7 +181,8 @@ internal static partial class Xml
     private static bool IsNamed(XmlNode node, string name) => node.Name.Equals(name, StringComparison.OrdinalIgnoreCase);
 
     private static int? ReadWhole(XmlNode xml, string name) =>
-        int.TryParse(XmlUtil.GetAttribute(xml, name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value) ? value : null;
+        int.TryParse(XmlUtil.GetAttribute(xml, name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)
+            ? value : null;
 
     private static State Now => SceneState.Of<State>();
 

@@ -11,7 +11,9 @@ internal sealed class BubbleDragger : IDisposable
     private readonly IBubble draggingBubble;
     private readonly WorkspaceSVG workspace;
 
-    /// <summary>Lies on the root of the screen and has the coordinates of the canvas, so the comment's place stays true all the way.</summary>
+    /// <summary>
+    /// Lies on the root of the screen and has the coordinates of the canvas, so the comment's place stays true all the way.
+    /// </summary>
     private readonly VisualElement _carrier = new() { pickingMode = PickingMode.IgnoreSubtree, style = { position = Position.Absolute } };
 
     /// <summary>The bubble's corner in the window.</summary>

@@ -137,7 +137,8 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
         _listeningTo?.UnregisterCallback<PointerCancelEvent>(OnPointerCancel, TrickleDown.TrickleDown);
         BlockworkStatics.UnbindMouseUpEvent(Poller, HandleUp);
         DisposeDraggers();
-        (_listeningTo, startField, startBlock, startBubble, targetBlock, startWorkspace, flyout) = (null, null, null, null, null, null, null);
+        (_listeningTo, startField, startBlock, startBubble, targetBlock, startWorkspace, flyout) =
+            (null, null, null, null, null, null, null);
     }
 
     private static void Consume(EventBase e)

@@ -128,7 +128,8 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
     /// <summary>A workspace that is on the screen gets a comment with a bubble.</summary>
     public static WorkspaceComment FromXml(XmlNode xmlElement, Workspace workspace) => workspace is WorkspaceSVG { View: not null } shown
         ? WorkspaceCommentSvg.FromXml(xmlElement, shown, null)
-        : Read(xmlElement, (content, height, width, minimized, id) => new WorkspaceComment(workspace, content, height, width, minimized, id));
+        : Read(xmlElement,
+            (content, height, width, minimized, id) => new WorkspaceComment(workspace, content, height, width, minimized, id));
 
     /// <summary>What the element leaves out or garbles gets a default.</summary>
     public static Dictionary<string, string> ParseAttributes(XmlNode xmlElement)

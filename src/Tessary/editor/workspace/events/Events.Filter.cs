@@ -57,7 +57,8 @@ internal static partial class Events
                 BlockLog.Warn("Event type cast error.");
             return true;
         }
-        if (entry.event_ is EventsBlockChange old && e is EventsBlockChange change && old.Element == change.Element && old.Name == change.Name)
+        if (entry.event_ is EventsBlockChange old && e is EventsBlockChange change && old.Element == change.Element
+            && old.Name == change.Name)
         {
             old.NewValue = change.NewValue;
             return true;

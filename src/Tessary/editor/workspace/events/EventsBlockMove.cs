@@ -9,7 +9,9 @@ internal sealed class EventsBlockMove : EventsBlockBase
     /// <summary>Stands for "no position": a block inside another has none.</summary>
     private static readonly Vector2<float> NoPosition = new(float.MaxValue, float.MaxValue);
 
-    /// <summary>Takes the block's present place as the old one. A drag, which began elsewhere, sets <see cref="oldCoordinate"/> itself.</summary>
+    /// <summary>
+    /// Takes the block's present place as the old one. A drag, which began elsewhere, sets <see cref="oldCoordinate"/> itself.
+    /// </summary>
     public EventsBlockMove(Block? block) : base(block)
     {
         Type = Events.MOVE;
@@ -78,7 +80,8 @@ internal sealed class EventsBlockMove : EventsBlockBase
         var plug = block.outputConnection ?? block.previousConnection;
         var socket = inputName != "" ? parent?.GetInput(inputName)?.connection
             : plug?.Type == Constants.PREVIOUS_STATEMENT ? parent?.nextConnection : null;
-        if (plug != null && plug.CanConnectWithReason(socket) == Connection.CAN_CONNECT) plug.Connect(socket!, plug == block.outputConnection);
+        if (plug != null && plug.CanConnectWithReason(socket) == Connection.CAN_CONNECT)
+            plug.Connect(socket!, plug == block.outputConnection);
         else BlockLog.Warn("Can't connect to non-existent input: " + inputName);
     }
 

@@ -54,7 +54,8 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
 
     public VisualElement MakeCell(CollectionView view) => new RoleItemView(this);
 
-    public void BindCell(CollectionView view, VisualElement cell, int index) => ((RoleItemView)cell).BindData(roleInfos.Infos(selectIndexes[index]));
+    public void BindCell(CollectionView view, VisualElement cell, int index) =>
+        ((RoleItemView)cell).BindData(roleInfos.Infos(selectIndexes[index]));
 
     public void UnbindCell(CollectionView view, VisualElement cell, int index) => ((RoleItemView)cell).UnbindData();
 
@@ -79,8 +80,10 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
 
     private bool IsShown(RoleInfo record)
     {
-        if (SelectType is not ("" or DataMaterials.AllTag)) return Enumerable.Range(0, record.TagsLength).Any(i => record.Tags(i) == SelectType);
+        if (SelectType is not ("" or DataMaterials.AllTag))
+            return Enumerable.Range(0, record.TagsLength).Any(i => record.Tags(i) == SelectType);
         var (english, chinese) = Names[record.Name];
-        return english.Contains(SearchKey, StringComparison.OrdinalIgnoreCase) || chinese.Contains(SearchKey, StringComparison.OrdinalIgnoreCase);
+        return english.Contains(SearchKey, StringComparison.OrdinalIgnoreCase)
+            || chinese.Contains(SearchKey, StringComparison.OrdinalIgnoreCase);
     }
 }

@@ -25,7 +25,8 @@ internal sealed class WebRequestHelper(string mBaseHost, LibraryHelper shipped) 
     public byte[]? GetFromCache(string? fileName) => cachedDatas.GetValueOrDefault(fileName ?? "");
 
     /// <summary>Null when the file can't be had. The picture belongs to the caller.</summary>
-    public Task<TextureAsset?> RequestImage(string fileName, CancellationToken token) => Request(_pictures, fileName, token, async (file, cancel) =>
+    public Task<TextureAsset?> RequestImage(string fileName, CancellationToken token) =>
+        Request(_pictures, fileName, token, async (file, cancel) =>
     {
         AddCache(fileName, file);
         return await Bytes2Texture(fileName, file, cancel);
@@ -47,7 +48,8 @@ internal sealed class WebRequestHelper(string mBaseHost, LibraryHelper shipped) 
         OnLowMemory();
     }
 
-    private async Task<T?> Request<T>(Slots slots, string fileName, CancellationToken token, Func<byte[], CancellationToken, Task<T?>> decode)
+    private async Task<T?> Request<T>(Slots slots, string fileName, CancellationToken token,
+        Func<byte[], CancellationToken, Task<T?>> decode)
         where T : class
     {
         if (!AssetNames.IsPlain(fileName)) return null;

@@ -12,8 +12,13 @@ internal static class NewSounds
         var asset = new Asset(AssetType.Sound, null, DataFormat.WAV, WavUtils.ToWavData(clip, logTag), generateId: true, clip);
         return sound with
         {
-            asset = asset, md5 = asset.assetId, assetId = asset.assetId, dataFormat = "wav", format = "",
-            sampleCount = clip.Samples, rate = clip.Frequency,
+            asset = asset,
+            md5 = asset.assetId,
+            assetId = asset.assetId,
+            dataFormat = "wav",
+            format = "",
+            sampleCount = clip.Samples,
+            rate = clip.Frequency,
         };
     }
 }

@@ -36,7 +36,9 @@ internal sealed class LocalProjectFiles(Context context)
 
     private UIManager Screen => context.uiManager;
 
-    /// <summary>A lesson stays the teacher's: a student's work goes into a new file, so that starting over finds the lesson as it was.</summary>
+    /// <summary>
+    /// A lesson stays the teacher's: a student's work goes into a new file, so that starting over finds the lesson as it was.
+    /// </summary>
     public void Opened(string path)
     {
         OpenedFile = Path.GetFullPath(path);

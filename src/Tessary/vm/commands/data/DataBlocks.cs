@@ -8,7 +8,8 @@ internal static class DataBlocks
     /// <summary>Null, and a note in the log, when there is no such variable.</summary>
     public static Variable? VariableOf(BlockSkeleton block, string field, BlockUtility util)
     {
-        if (block.CommandData is Found found && found.Generation == Variable.Generation && (found.Target == null || found.Target == util.Target)) return found.Variable;
+        if (block.CommandData is Found found && found.Generation == Variable.Generation
+            && (found.Target == null || found.Target == util.Target)) return found.Variable;
         string? id = block.GetFieldValue(field);
         Variable? variable = id == null ? null : util.Target.GetVariableGlobalById(id);
         bool isShared = variable is not { isLocal: true };

@@ -60,7 +60,8 @@ internal sealed class Looks_ChangeEffectBy_Cmdtor : EffectCmdtor
     {
         string effect = EffectOf(block);
         DataStruct change = ValueReturn(block, "CHANGE", util);
-        if (change.IsNumber && util.Target.effects.TryGetValue(effect, out float value)) SetEffect(util, effect, value + change.DoubleValue);
+        if (change.IsNumber && util.Target.effects.TryGetValue(effect, out float value))
+            SetEffect(util, effect, value + change.DoubleValue);
     }
 }
 

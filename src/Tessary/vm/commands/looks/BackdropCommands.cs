@@ -7,7 +7,8 @@ internal sealed class Looks_BackDrops_Cmdtor() : FieldCmdtor("BACKDROP");
 internal sealed class Looks_BackdropNumberName_Cmdtor : ValueCmdtor
 {
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
-        util.Target.context.targetManager.Stage is { } stage ? Looks_CostumeNumberName_Cmdtor.NumberOrName(block, stage) : DataStruct.Undefined;
+        util.Target.context.targetManager.Stage is { } stage
+            ? Looks_CostumeNumberName_Cmdtor.NumberOrName(block, stage) : DataStruct.Undefined;
 }
 
 /// <summary>Changes the backdrop, which starts scripts.</summary>

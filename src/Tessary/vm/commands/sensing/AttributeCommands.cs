@@ -16,7 +16,8 @@ internal sealed class Sensing_Get_Attribute_Of : ValueCmdtor
         var property = (Property)(block.CommandData ??= new Property(block.GetFieldValue("PROPERTY") ?? ""));
         DataStruct value = other.isStage ? OfStage(other, property.Lower) : OfSprite(other, property.Lower);
         if (!value.IsUndefined) return value;
-        return other.lookupVariableByNameAndType(property.Name, Variable.SCALAR_TYPE, skipStage: true)?.value.StringValue ?? DataStruct.Zero;
+        return other.lookupVariableByNameAndType(property.Name, Variable.SCALAR_TYPE, skipStage: true)?.value.StringValue
+            ?? DataStruct.Zero;
     }
 
     private static DataStruct OfStage(RenderedTarget stage, string property) => property switch

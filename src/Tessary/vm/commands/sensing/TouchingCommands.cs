@@ -46,7 +46,8 @@ internal sealed class Sensing_Color_Is_Touching_Color : ConditionCmdtor
         if (own.IsUndefined) return false;
         DataStruct other = ValueReturn(block, "COLOR2", util, DataStruct.Undefined);
         if (other.IsUndefined) return false;
-        var known = (KnownText<TouchColour>[])(block.CommandData ??= new KnownText<TouchColour>[] { new(TouchColour.Read), new(TouchColour.Read) });
+        var known =
+            (KnownText<TouchColour>[])(block.CommandData ??= new KnownText<TouchColour>[] { new(TouchColour.Read), new(TouchColour.Read) });
         TouchColour mask = known[0].Read(own.StringValue), wanted = known[1].Read(other.StringValue);
         if (!wanted.IsColour) return false;
         util.YieldFrame = true;

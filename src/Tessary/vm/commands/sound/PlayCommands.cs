@@ -13,7 +13,8 @@ internal abstract class PlaySoundCmdtor : VoidCmdtor
     protected static SoundData? Find(BlockSkeleton block, RenderedTarget target, string name)
     {
         SoundData? sound = target.GetSoundByName(name);
-        if (sound == null) ScriptLog.WarnOnce(block, $"Audio {name} dose not has sound data at target {target.GetName()} with stage {target.isStage}");
+        if (sound == null)
+            ScriptLog.WarnOnce(block, $"Audio {name} dose not has sound data at target {target.GetName()} with stage {target.isStage}");
         return sound;
     }
 
@@ -27,7 +28,8 @@ internal abstract class PlaySoundCmdtor : VoidCmdtor
         }
 
         var clip = sound.asset?.assetObj as AudioClip;
-        if (!player.PlayAudioClip(target, clip, whenEnded)) ScriptLog.WarnOnce(block, $"Audio {sound.name} with clip {clip?.Name} get null audio event");
+        if (!player.PlayAudioClip(target, clip, whenEnded))
+            ScriptLog.WarnOnce(block, $"Audio {sound.name} with clip {clip?.Name} get null audio event");
     }
 }
 

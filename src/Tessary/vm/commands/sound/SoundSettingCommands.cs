@@ -1,6 +1,8 @@
 namespace Tessary.VM;
 
-/// <summary>Changes how the target's sounds are played. The other scripts have a turn after it, so that a loop of changes can be heard.</summary>
+/// <summary>
+/// Changes how the target's sounds are played. The other scripts have a turn after it, so that a loop of changes can be heard.
+/// </summary>
 internal abstract class SoundSettingCmdtor : EnumeratorCmdtor
 {
     public sealed override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)

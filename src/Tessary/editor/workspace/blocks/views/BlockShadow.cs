@@ -106,7 +106,8 @@ internal sealed class BlockShadow : VisualElement
         Size(Right, end, height);
     }
 
-    private static void Size(VisualElement part, float width, float height) => (part.style.minWidth, part.style.minHeight) = (width, height);
+    private static void Size(VisualElement part, float width, float height) =>
+        (part.style.minWidth, part.style.minHeight) = (width, height);
 
     private VisualElement Part(string partName)
     {

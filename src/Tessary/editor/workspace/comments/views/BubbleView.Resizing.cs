@@ -27,7 +27,8 @@ internal partial class BubbleView
     {
         AddPart(BubbleBack, ResizeGroup, ResizeHandleName, takesPointers: true).SetLocBoundSize(new Vector2(DefaultResizeGroupSize));
         ResizeGroup.style.right = ResizeGroup.style.bottom = 0;
-        VisualElement icon = AddPart(ResizeGroup, NewIcon(DEFAULT_RESIZE_PIC, DefaultResizeSize, RESIZE_HANDLE_COLOR), ResizeHandleName + "-icon");
+        VisualElement icon =
+            AddPart(ResizeGroup, NewIcon(DEFAULT_RESIZE_PIC, DefaultResizeSize, RESIZE_HANDLE_COLOR), ResizeHandleName + "-icon");
         icon.style.right = icon.style.bottom = DefaultResizeMargin;
     }
 

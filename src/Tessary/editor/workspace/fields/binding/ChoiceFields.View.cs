@@ -10,7 +10,8 @@ namespace Tessary.Blockwork;
 internal abstract partial class Field
 {
     /// <summary>The block whose colours a choice wears: a menu that fills a shadow wears those of the block around it.</summary>
-    private protected Block? ColourGiver(bool fillsBlock) => fillsBlock && IsInShadow ? SourceBlock?.GetParent() ?? SourceBlock : SourceBlock;
+    private protected Block? ColourGiver(bool fillsBlock) =>
+        fillsBlock && IsInShadow ? SourceBlock?.GetParent() ?? SourceBlock : SourceBlock;
 
     /// <summary>Colours the block that the field fills as the box of a menu.</summary>
     private protected void ColourFilledBlock()

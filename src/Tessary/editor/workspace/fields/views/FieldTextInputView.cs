@@ -90,7 +90,8 @@ internal partial class FieldTextInputView : FieldView
 
     internal sealed class NonnegativeIntegerValidator : NumberValidator
     {
-        public override string? Validate(string? input) => input == null ? null : Format(MathF.Max(0, MathF.Floor(ValidateInternal(input))));
+        public override string? Validate(string? input) =>
+            input == null ? null : Format(MathF.Max(0, MathF.Floor(ValidateInternal(input))));
     }
 }
 
