@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Framework;
 
 namespace Tessary.VM;
 
@@ -36,9 +37,9 @@ internal interface IStageWorld
 internal interface IStageGesture
 {
     /// <summary>Where it last was on the stage, in whole units: what scripts call the mouse's place.</summary>
-    (int x, int y) CurMousePos { get; }
+    Vector2I CurMousePos { get; }
 
     /// <summary>Where it is now, in whole stage units from the centre.</summary>
     /// <param name="clamp">Holds the position on the stage.</param>
-    (int x, int y) GetCoordinate(bool clamp);
+    Vector2I GetCoordinate(bool clamp);
 }

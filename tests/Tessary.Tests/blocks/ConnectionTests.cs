@@ -121,15 +121,15 @@ public sealed class ConnectionTests : IDisposable
         mine.InitPos(90, 95);
 
         // The block has been dragged by (10, 5) since. Of two at the same distance the lower one is taken.
-        Assert.Equal(new(near[0], 48), mine.closest(48, (10, 5)));
+        Assert.Equal(new(near[0], 48), mine.closest(48, new(10, 5)));
         Assert.Equal((90, 95), (mine.x, mine.y));
         mine.InitPos(100, 100);
         Assert.Empty(mine.Neighbours(48));
         Assert.Equal(4, mine.Neighbours(50.1f).Count);
-        Assert.Null(mine.closest(47, (0, 0)).connection);
+        Assert.Null(mine.closest(47, new(0, 0)).connection);
 
         near[0].GetSourceBlock()!.SetDragging(true);
-        Assert.Same(near[1], mine.closest(48, (0, 0)).connection);
+        Assert.Same(near[1], mine.closest(48, new(0, 0)).connection);
         near[0].GetSourceBlock()!.SetDragging(false);
     }
 }

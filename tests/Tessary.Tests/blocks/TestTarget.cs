@@ -77,7 +77,7 @@ internal sealed class TestTarget : IUIManager, ICreateVariablePanel, IToolbox, I
         foreach (var block in Workspace.topBlocks) fresh.CreateBlock(Xml.BlockToDomWithXY(block), true, null);
         return Describe(fresh, Workspace.topComments.OfType<WorkspaceComment>().Select(comment => new Comment(
             comment.Id, comment.GetText(), Whole(comment.GetXY().x), Whole(comment.GetXY().y),
-            Whole(comment.GetHeightWidth().width), Whole(comment.GetHeightWidth().height), comment.IsMinimized())));
+            Whole(comment.GetHeightWidth().X), Whole(comment.GetHeightWidth().Y), comment.IsMinimized())));
 
         static int Whole(float value) => (int)MathF.Round(value);
     }

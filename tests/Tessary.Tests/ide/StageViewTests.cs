@@ -64,7 +64,7 @@ public sealed class StageViewTests
         }
         if (isPressed) screen.Input.Press();
         screen.Step(1);
-        Assert.Equal((seenX, seenY), screen.Context.stageGesture.CurMousePos);
+        Assert.Equal(new(seenX, seenY), screen.Context.stageGesture.CurMousePos);
     }
 
     [Theory]

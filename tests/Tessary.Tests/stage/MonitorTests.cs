@@ -1,8 +1,10 @@
+using System.Numerics;
 using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.VM;
 using Tessary.VM;
+using Toolkit;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Tests.Stage;
@@ -54,7 +56,7 @@ public class MonitorTests
         var lives = cat.CreateVariable("lives", Variable.SCALAR_TYPE, null, showMonitor: true)!;
         Assert.Equal(("cat: lives", "0"), (screen.Last.Title, screen.Last.Value));
 
-        monitors.UpdateMonitorPos(lives.id, new SKPoint(333, 125));
+        monitors.UpdateMonitorPos(lives.id, new Vector2(333, 125));
         lives.value = 7;
         monitors.Update();
         Assert.Equal("7", screen.Last.Value);
@@ -125,15 +127,15 @@ public class MonitorTests
     {
         public Readout Last { get; private set; } = null!; // set by the first monitor
 
-        public IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, SKRect rect, bool isManualReCreate) =>
-            Last = new Readout { Position = rect.Location };
+        public IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, Rect rect, bool isManualReCreate) =>
+            Last = new Readout { Position = rect.position };
 
         public void Reset() { }
     }
 
     private sealed class Readout : IMonitorReadout
     {
-        public SKPoint Position { get; init; }
+        public Vector2 Position { get; init; }
         public string Title { get; set; } = "";
         public string Value { get; private set; } = "";
         public bool IsRemoved { get; private set; }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Framework;
 using Tessary.Tests.Stage;
 using Tessary.VM;
 
@@ -115,8 +116,8 @@ public class SensingTests
 
     private sealed class Pointer(int x, int y) : IStageGesture
     {
-        public (int x, int y) CurMousePos => (x, y);
+        public Vector2I CurMousePos => new(x, y);
 
-        public (int x, int y) GetCoordinate(bool clamp) => (x, y);
+        public Vector2I GetCoordinate(bool clamp) => new(x, y);
     }
 }

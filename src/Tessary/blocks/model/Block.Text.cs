@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text;
 
 namespace Tessary.Blockwork;
@@ -22,7 +23,7 @@ internal partial class Block
         if (Events.IsEnabled()) Events.Fire(new EventsBlockChange(this, "comment", null, old, text ?? ""));
     }
 
-    public virtual (float x, float y) GetRelativeToSurfaceXY() => (xy.x, xy.y);
+    public virtual Vector2 GetRelativeToSurfaceXY() => xy;
 
     public virtual void MoveBy(float dx, float dy)
     {

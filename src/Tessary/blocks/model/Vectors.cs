@@ -7,6 +7,8 @@ internal record struct Vector2<T>(T x, T y) where T : INumber<T>
     public T x = x;
     public T y = y;
 
+    public static implicit operator Vector2(Vector2<T> vector) => new(float.CreateChecked(vector.x), float.CreateChecked(vector.y));
+
     /// <summary>Moves the vector in place.</summary>
     public void translate(T tx, T ty)
     {

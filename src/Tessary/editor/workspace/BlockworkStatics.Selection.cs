@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Xml;
 
 namespace Tessary.Blockwork;
@@ -59,18 +60,18 @@ internal static partial class BlockworkStatics
     }
 
     /// <summary>Only a top block keeps its place; one further down is where its connection is seen.</summary>
-    private static (float x, float y) CornerOf(BlockSvg block)
+    private static Vector2 CornerOf(BlockSvg block)
     {
         if (block.parentBlock != null && (block.outputConnection ?? block.previousConnection) is RenderedConnection joint
             && block.PlaceOf(joint) is var (x, y))
-            return (joint == block.outputConnection ? x : x - BlockSvg.NOTCH_WIDTH, y);
+            return new(joint == block.outputConnection ? x : x - BlockSvg.NOTCH_WIDTH, y);
         return block.GetRelativeToSurfaceXY();
     }
 
-    private static XmlElement WithPosition(XmlElement element, (float x, float y) position)
+    private static XmlElement WithPosition(XmlElement element, Vector2 position)
     {
-        XmlUtil.SetAttribute(element, "x", position.x.ToString(CultureInfo.InvariantCulture));
-        XmlUtil.SetAttribute(element, "y", position.y.ToString(CultureInfo.InvariantCulture));
+        XmlUtil.SetAttribute(element, "x", position.X.ToString(CultureInfo.InvariantCulture));
+        XmlUtil.SetAttribute(element, "y", position.Y.ToString(CultureInfo.InvariantCulture));
         return element;
     }
 }

@@ -1,4 +1,5 @@
 using System.Xml;
+using Toolkit;
 
 namespace Tessary.Blockwork;
 

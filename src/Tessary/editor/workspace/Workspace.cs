@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tessary.Core;
 using static Tessary.Core.Locale;
 
@@ -155,7 +156,7 @@ internal partial class Workspace : IDisposable
     }
 
     public List<IComment> GetTopComments(bool ordered) =>
-        ordered ? topComments.OrderBy(comment => ScanKey((comment.GetXY().x, comment.GetXY().y))).ToList() : [.. topComments];
+        ordered ? topComments.OrderBy(comment => ScanKey(comment.GetXY())).ToList() : [.. topComments];
 
     public IComment? GetCommentById(string? id) => id == null ? null : commentDB.GetValueOrDefault(id);
 
@@ -202,7 +203,7 @@ internal partial class Workspace : IDisposable
         DataBridge = null;
     }
 
-    private static double ScanKey((float x, float y) position) => position.y + LeanOfX * position.x;
+    private static double ScanKey(Vector2 position) => position.Y + LeanOfX * position.X;
 
     private sealed class Registry : Dictionary<string, Workspace>;
 }

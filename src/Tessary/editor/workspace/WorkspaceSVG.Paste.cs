@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Xml;
+using Toolkit;
 
 namespace Tessary.Blockwork;
 
@@ -62,7 +63,7 @@ internal partial class WorkspaceSVG
             if (other != pasted && Math.Abs(otherX - x) <= 1 && Math.Abs(otherY - y) <= 1) return true;
         }
         return pasted.GetConnections(false).OfType<RenderedConnection>()
-            .Select(connection => connection.closest(Constants.SNAP_RADIUS, (x, y)).connection?.GetSourceBlock())
+            .Select(connection => connection.closest(Constants.SNAP_RADIUS, new(x, y)).connection?.GetSourceBlock())
             .Any(near => near != null && near.GetRootBlock() != pasted);
     }
 

@@ -1,4 +1,5 @@
 using Tessary.Blockwork;
+using Tessary.Framework;
 using Tessary.VM;
 
 namespace Tessary.Scenes;
@@ -50,6 +51,6 @@ internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEdit
     void IStageEditor.VariableCreated(Variable variable) { }
     void IStageEditor.VariableRenaming(Variable variable, string newName) { }
 
-    (int x, int y) IStageGesture.CurMousePos => default;
-    (int x, int y) IStageGesture.GetCoordinate(bool clamp) => default;
+    Vector2I IStageGesture.CurMousePos => default;
+    Vector2I IStageGesture.GetCoordinate(bool clamp) => default;
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Framework;
 using Tessary.Lessons;
 using static Tessary.Lessons.GameConsts;
 
@@ -12,7 +13,7 @@ internal sealed class GridActor(BlockUtility util, Frame frame, GridDirection di
     private readonly RenderedTarget _sprite = util.Target;
     private readonly TargetManager _targets = util.Target.context.targetManager;
 
-    private (int X, int Y) Ahead => Beyond((_sprite.XIndex, _sprite.YIndex));
+    private Vector2I Ahead => Beyond(new(_sprite.XIndex, _sprite.YIndex));
 
     public IEnumerable<Step> Turn()
     {
@@ -28,7 +29,7 @@ internal sealed class GridActor(BlockUtility util, Frame frame, GridDirection di
         for (int i = 0; i < steps; i++)
         {
             var cell = Ahead;
-            if (_targets.CheckGridOverlap(cell.X, cell.Y) is { } blocker)
+            if (_targets.CheckGridOverlap(cell.x, cell.y) is { } blocker)
             {
                 foreach (Step step in Fail(cell, blocker, ChallengeHats.MoveFail)) yield return step;
                 yield break;
@@ -43,9 +44,9 @@ internal sealed class GridActor(BlockUtility util, Frame frame, GridDirection di
     {
         var over = Ahead;
         var landing = Beyond(over);
-        if ((_targets.CheckGridPassable(over.X, over.Y) ?? _targets.CheckGridOverlap(landing.X, landing.Y)) is { } blocker)
+        if ((_targets.CheckGridPassable(over.x, over.y) ?? _targets.CheckGridOverlap(landing.x, landing.y)) is { } blocker)
         {
-            EngineLog.Info($"jump though {over.X} {over.Y} to {landing.X} {landing.Y} fail");
+            EngineLog.Info($"jump though {over.x} {over.y} to {landing.x} {landing.y} fail");
             foreach (Step step in Tell(ChallengeHats.JumpFail, [blocker])) yield return step;
             yield break;
         }
@@ -60,7 +61,7 @@ internal sealed class GridActor(BlockUtility util, Frame frame, GridDirection di
     /// <summary>Starts a hat of all who stand in the cell ahead, and takes at least that long.</summary>
     public IEnumerable<Step> ActOnNeighbours(string hat, double seconds, TargetStatus3D status)
     {
-        var neighbours = _targets.GetTargetsInGrid(Ahead.X, Ahead.Y);
+        var neighbours = _targets.GetTargetsInGrid(Ahead.x, Ahead.y);
         frame.SetTime(seconds);
         _sprite.ShowStatus(status);
         foreach (Step step in Tell(hat, neighbours)) yield return step;
@@ -68,36 +69,36 @@ internal sealed class GridActor(BlockUtility util, Frame frame, GridDirection di
         _sprite.ShowStatus(TargetStatus3D.Idle);
     }
 
-    private (int X, int Y) Beyond((int X, int Y) cell) => GetGridIndexByTorwards(cell.X, cell.Y, direction);
+    private Vector2I Beyond(Vector2I cell) => GetGridIndexByTorwards(cell.x, cell.y, direction);
 
-    private IEnumerable<Step> Glide((int X, int Y) cell, int moving)
+    private IEnumerable<Step> Glide(Vector2I cell, int moving)
     {
         var (startX, startY) = (_sprite.X, _sprite.Y);
-        var (endX, endY) = _sprite.context.stageGrid.GetGridPositon(cell.X, cell.Y);
+        var (endX, endY) = _sprite.context.stageGrid.GetGridPositon(cell.x, cell.y);
         return frame.DoFunctionInSecs(_sprite.MoveSpeed, (share, _) =>
             _sprite.setXY(startX + (endX - startX) * share, startY + (endY - startY) * share, force: false, moving));
     }
 
     /// <summary>Others move meanwhile, so the cell is tested again.</summary>
-    private IEnumerable<Step> Arrive((int X, int Y) cell, string failHat)
+    private IEnumerable<Step> Arrive(Vector2I cell, string failHat)
     {
-        var there = _targets.GetTargetsInGrid(cell.X, cell.Y);
-        _sprite.SetGrid(cell.X, cell.Y);
+        var there = _targets.GetTargetsInGrid(cell.x, cell.y);
+        _sprite.SetGrid(cell.x, cell.y);
         _sprite.MoveCount++;
-        return _targets.CheckGridOverlap(cell.X, cell.Y) is { } blocker ? Fail(cell, blocker, failHat) : Tell(ChallengeHats.Overlap, there);
+        return _targets.CheckGridOverlap(cell.x, cell.y) is { } blocker ? Fail(cell, blocker, failHat) : Tell(ChallengeHats.Overlap, there);
     }
 
-    private IEnumerable<Step> Pass((int X, int Y) cell)
+    private IEnumerable<Step> Pass(Vector2I cell)
     {
         _sprite.MoveCount++;
-        return _targets.CheckGridPassable(cell.X, cell.Y) is { } blocker
+        return _targets.CheckGridPassable(cell.x, cell.y) is { } blocker
             ? Fail(cell, blocker, ChallengeHats.JumpFail)
-            : Tell(ChallengeHats.Through, _targets.GetTargetsInGrid(cell.X, cell.Y));
+            : Tell(ChallengeHats.Through, _targets.GetTargetsInGrid(cell.x, cell.y));
     }
 
-    private IEnumerable<Step> Fail((int X, int Y) cell, Target blocker, string hat)
+    private IEnumerable<Step> Fail(Vector2I cell, Target blocker, string hat)
     {
-        EngineLog.Info($"move to {cell.X} {cell.Y} fail");
+        EngineLog.Info($"move to {cell.x} {cell.y} fail");
         return Tell(hat, [blocker]);
     }
 

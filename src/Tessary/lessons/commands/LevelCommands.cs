@@ -1,10 +1,12 @@
+using Tessary.Framework;
+
 namespace Tessary.VM;
 
 /// <summary>The blocks with which a teacher lays out a level.</summary>
 internal static class LevelBlocks
 {
     /// <summary>Blocks count cells from 1.</summary>
-    public static (int X, int Y) CellOf(BlockSkeleton block, BlockUtility util) => (IndexIn("X", block, util), IndexIn("Y", block, util));
+    public static Vector2I CellOf(BlockSkeleton block, BlockUtility util) => new(IndexIn("X", block, util), IndexIn("Y", block, util));
 
     public static bool MeansOverlap(BlockSkeleton block) => block.GetFieldValue("ATTRIBUTE") == nameof(Target.Overlap);
 

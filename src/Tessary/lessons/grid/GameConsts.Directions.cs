@@ -1,3 +1,4 @@
+using Tessary.Framework;
 using Tessary.VM;
 
 namespace Tessary.Lessons;
@@ -19,16 +20,16 @@ internal sealed partial class GameConsts
         direction == GridDirection.Center ? 0 : MathUtil.WrapClampd((int)direction * 45, -179, 180);
 
     /// <summary>The neighbour of a cell, which may lie beyond the edge.</summary>
-    public static (int xIndex, int yIndex) GetGridIndexByTorwards(int xIndex, int yIndex, GridDirection direction) => direction switch
+    public static Vector2I GetGridIndexByTorwards(int xIndex, int yIndex, GridDirection direction) => direction switch
     {
-        GridDirection.Up => (xIndex, yIndex + 1),
-        GridDirection.UpRight => (xIndex + 1, yIndex + 1),
-        GridDirection.Right => (xIndex + 1, yIndex),
-        GridDirection.DownRight => (xIndex + 1, yIndex - 1),
-        GridDirection.Down => (xIndex, yIndex - 1),
-        GridDirection.DownLeft => (xIndex - 1, yIndex - 1),
-        GridDirection.Left => (xIndex - 1, yIndex),
-        GridDirection.UpLeft => (xIndex - 1, yIndex + 1),
-        _ => (xIndex, yIndex),
+        GridDirection.Up => new(xIndex, yIndex + 1),
+        GridDirection.UpRight => new(xIndex + 1, yIndex + 1),
+        GridDirection.Right => new(xIndex + 1, yIndex),
+        GridDirection.DownRight => new(xIndex + 1, yIndex - 1),
+        GridDirection.Down => new(xIndex, yIndex - 1),
+        GridDirection.DownLeft => new(xIndex - 1, yIndex - 1),
+        GridDirection.Left => new(xIndex - 1, yIndex),
+        GridDirection.UpLeft => new(xIndex - 1, yIndex + 1),
+        _ => new(xIndex, yIndex),
     };
 }

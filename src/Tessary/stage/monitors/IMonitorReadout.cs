@@ -1,4 +1,6 @@
+using System.Numerics;
 using SkiaSharp;
+using Toolkit;
 
 namespace Tessary.VM;
 
@@ -11,7 +13,7 @@ internal interface IMonitorLayer
     /// <summary>Gives the readout its final place at once: the caller reads it back.</summary>
     /// <param name="rect">Position in layer units, NaN for a free place; a size of 0 is as large as needed.</param>
     /// <param name="isManualReCreate">A child ticked the monitor's box, so it looks for a free place again.</param>
-    IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, SKRect rect, bool isManualReCreate);
+    IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, Rect rect, bool isManualReCreate);
 
     /// <summary>Forgets where monitors were: their project is gone.</summary>
     void Reset();
@@ -20,7 +22,7 @@ internal interface IMonitorLayer
 /// <summary>One monitor on the screen.</summary>
 internal interface IMonitorReadout
 {
-    SKPoint Position { get; }
+    Vector2 Position { get; }
     string Title { set; }
 
     /// <summary>The list whose items are shown. Set again and again, as nobody tells of its changes.</summary>

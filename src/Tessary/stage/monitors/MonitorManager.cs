@@ -1,4 +1,4 @@
-using SkiaSharp;
+using System.Numerics;
 using Tessary.Blockwork;
 using Tessary.Scenes;
 using static Tessary.Core.Locale;
@@ -120,7 +120,7 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         }
     }
 
-    public void UpdateMonitorPos(string id, SKPoint position)
+    public void UpdateMonitorPos(string id, Vector2 position)
     {
         if (!hasShowMonitors.TryGetValue(id, out var record)) return;
         (record.x, record.y) = (position.X, position.Y);

@@ -1,6 +1,6 @@
-using SkiaSharp;
 using Tessary.Core;
 using Tessary.Scenes;
+using Toolkit;
 using static Tessary.Core.Locale;
 
 namespace Tessary.VM;
@@ -17,7 +17,7 @@ internal abstract class MonitorView : IDisposable
         this.record = record;
         id = MonitorTexts.Has(record.viewId) ? record.viewId! : record.opcode ?? "";
         view = layer.CreateReadout(record.id!, record.viewType, MonitorTexts.GetColor(id), // on show, so it has an id
-            SKRect.Create(record.x, record.y, record.width, record.height), isManualReCreate);
+            new Rect(record.x, record.y, record.width, record.height), isManualReCreate);
         view.ShowReadout(true);
         record.x = view.Position.X;
         record.y = view.Position.Y;

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 using Tessary.Core;
@@ -17,7 +18,7 @@ internal partial class RenderedTarget
         : default;
 
     /// <summary>The costume's size in stage units at 100 %.</summary>
-    public virtual SKSize GetSkinSize() => new(drawable.skinSizeWidth, drawable.skinSizeHeight);
+    public virtual Vector2 GetSkinSize() => new(drawable.skinSizeWidth, drawable.skinSizeHeight);
 
     /// <summary>Puts the current costume on the stage, if another one is there or <paramref name="force"/> is set.</summary>
     public override void refreshCostume(bool force)

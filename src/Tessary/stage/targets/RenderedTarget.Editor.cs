@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using SkiaSharp;
 
@@ -17,7 +18,7 @@ internal partial class RenderedTarget
     }
 
     /// <summary>The size of a frame around the rotation centre that holds the whole costume.</summary>
-    public SKSize GetEditorFrameSize() => costumeObject is not { } quad ? default : new SKSize(
+    public Vector2 GetEditorFrameSize() => costumeObject is not { } quad ? default : new Vector2(
         (quad.Width / 2 + Math.Abs(quad.CentreX)) * 2 * Math.Abs(placement.ScaleX),
         (quad.Height / 2 + Math.Abs(quad.CentreY)) * 2 * placement.ScaleY);
 

@@ -118,17 +118,17 @@ internal partial class RenderedTarget
         return (x, y);
     }
 
-    public (double x, double y) keepInFence(double newX, double newY) =>
+    public Vector2Double keepInFence(double newX, double newY) =>
         keepInFence(newX, newY, Rectangle.Stage.left, Rectangle.Stage.right, Rectangle.Stage.top, Rectangle.Stage.bottom);
 
     /// <summary>Where the whole target lies inside the fence, as the bounce at the edge needs it.</summary>
-    public (double x, double y) keepInFence(double newX, double newY, double left, double right, double top, double bottom)
+    public Vector2Double keepInFence(double newX, double newY, double left, double right, double top, double bottom)
     {
         var bounds = getBounds();
         bounds.Move(newX - _x, newY - _y);
         double dx = Math.Max(0, left - bounds.left) + Math.Min(0, right - bounds.right);
         double dy = Math.Min(0, top - bounds.top) + Math.Max(0, bottom - bounds.bottom);
-        return (newX + Math.Truncate(dx), newY + Math.Truncate(dy));
+        return new(newX + Math.Truncate(dx), newY + Math.Truncate(dy));
     }
 
     /// <param name="turning">Of use on the 3D stage only.</param>

@@ -1,32 +1,35 @@
+using System.Numerics;
+using Tessary.Framework;
+
 namespace Tessary.Blockwork;
 
 /// <summary>A connection that knows its place on the canvas, where it can be found to snap to.</summary>
 internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(block, type)
 {
     /// <summary>Relative to the top left corner of the block's view.</summary>
-    public (float x, float y) offsetInBlock;
+    public Vector2 offsetInBlock;
 
     /// <summary>What stands for a value input in its row; null for other connections and while the block is not shown.</summary>
     public BlockDummyView? dummyView { get; set; }
 
-    public void setOffsetInBlock(float x, float y) => offsetInBlock = (x, y);
+    public void setOffsetInBlock(float x, float y) => offsetInBlock = new(x, y);
 
     /// <summary>Null while the block is not shown.</summary>
-    public (int x, int y)? PlaceOnCanvas() => (sourceBlock as BlockSvg)?.PlaceOf(this);
+    public Vector2I? PlaceOnCanvas() => (sourceBlock as BlockSvg)?.PlaceOf(this);
 
     /// <summary>Lists the connection at its place. One of a block that is not shown stays unlisted.</summary>
     public void moveTo(int x, int y)
     {
         if (inDB) db!.RemoveConnection(this);
         if (sourceBlock is not { Workspace: not null, IsHaveUI: true }) return;
-        (this.x, this.y) = PlaceOnCanvas() ?? (x, y);
+        (this.x, this.y) = PlaceOnCanvas() ?? new(x, y);
         if (!hidden && !sourceBlock.IsInsertionMarker()) db?.AddConnection(this);
     }
 
     public override void MoveBy(int dx, int dy) => moveTo(x + dx, y + dy);
 
-    public void moveToOffset((float x, float y) blockTL) =>
-        moveTo((int)(blockTL.x + offsetInBlock.x), (int)(blockTL.y + offsetInBlock.y));
+    public void moveToOffset(Vector2 blockTL) =>
+        moveTo((int)(blockTL.X + offsetInBlock.X), (int)(blockTL.Y + offsetInBlock.Y));
 
     /// <summary>Sets the place without listing the connection.</summary>
     public void InitPos(float x, float y) => (this.x, this.y) = ((int)x, (int)y);
@@ -44,12 +47,12 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
     /// <summary>From the place where this connection is seen at present.</summary>
     public float AccurateDistanceFrom(Connection other)
     {
-        var (placeX, placeY) = PlaceOnCanvas() ?? (x, y);
+        var (placeX, placeY) = PlaceOnCanvas() ?? new(x, y);
         double dx = placeX - (double)other.x, dy = placeY - (double)other.y;
         return (float)Math.Sqrt(dx * dx + dy * dy);
     }
 
-    public ConnectionDB.ClosestConnection closest(float maxLimit, (float x, float y) dxy) =>
+    public ConnectionDB.ClosestConnection closest(float maxLimit, Vector2 dxy) =>
         dbOpposite?.SearchForClosest(this, maxLimit, dxy) ?? new(null, maxLimit);
 
     public bool isConnectionAllowed(Connection candidate, float maxRadius) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tessary.VM;
 
 namespace Tessary.Blockwork;
@@ -21,7 +22,7 @@ internal abstract partial class Field
     public bool SERIALIZABLE = true;
 
     /// <summary>In block units.</summary>
-    protected (float width, float height) size = (24, 32);
+    protected Vector2 size = new(24, 32);
 
     private string text = "";
     private DataStruct valueCache = DataStruct.EmptyString;
@@ -74,7 +75,7 @@ internal abstract partial class Field
 
     public void setVisible(bool visible) => this.visible = visible;
 
-    public (float width, float height) GetSize() => size;
+    public Vector2 GetSize() => size;
 
     public void AddArgType(string argType) => (this.argType ??= []).Add(argType);
 

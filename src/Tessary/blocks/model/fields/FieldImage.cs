@@ -14,7 +14,7 @@ internal sealed partial class FieldImage : Field
     {
         this.name = name;
         this.src = src ?? "";
-        size = (width, height);
+        size = new(width, height);
         Text = optAlt ?? "";
         this.flipRTL = flipRTL;
     }
@@ -50,7 +50,7 @@ internal sealed partial class FieldVerticalSeperator : Field
 
     public FieldVerticalSeperator(int width, int height, SKColorF color, bool hasView) : base(null, null, hasView)
     {
-        size = (width, height);
+        size = new(width, height);
         this.color = color;
     }
 

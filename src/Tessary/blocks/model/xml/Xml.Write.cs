@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using System.Xml;
+using Toolkit;
 using static Tessary.Blockwork.Constants;
 
 namespace Tessary.Blockwork;

@@ -75,7 +75,7 @@ internal sealed partial class InsertionMarkerManager : IDisposable
         var best = new Candidate(null, null, GetStartRadius());
         foreach (RenderedConnection local in availableConnections)
         {
-            if (local.closest(best.radius, (dxy.X, dxy.Y)) is { connection: RenderedConnection found } near)
+            if (local.closest(best.radius, dxy) is { connection: RenderedConnection found } near)
                 best = new(found, local, near.radius);
         }
 
@@ -145,7 +145,7 @@ internal sealed partial class InsertionMarkerManager : IDisposable
 
     private static Vector2 PlaceOf(RenderedConnection connection)
     {
-        var (x, y) = connection.PlaceOnCanvas() ?? (connection.x, connection.y);
+        var (x, y) = connection.PlaceOnCanvas() ?? new(connection.x, connection.y);
         return new Vector2(x, y);
     }
 

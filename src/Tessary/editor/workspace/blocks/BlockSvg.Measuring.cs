@@ -146,10 +146,10 @@ internal partial class BlockSvg
         {
             Field field = input.fieldRow[i];
             if (i > 0) sum += SEP_SPACE_X;
-            field.renderWidth = field.GetSize().width;
+            field.renderWidth = field.GetSize().X;
             field.renderSep = i > 0 && input.fieldRow[i - 1].EDITABLE && field.EDITABLE ? SEP_SPACE_X : 0;
             if (countsWidths) sum += field.renderWidth + field.renderSep;
-            row.height = MathF.Max(row.height, field.GetSize().height);
+            row.height = MathF.Max(row.height, field.GetSize().Y);
         }
 
         return sum;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tessary.Framework;
 using Toolkit;
 using static Tessary.Blockwork.Constants;
 
@@ -10,10 +11,10 @@ internal partial class BlockSvg
     private Action? _placeScript;
 
     /// <summary>Of a top block on the canvas.</summary>
-    public Vector2 Place => new(xy.x, xy.y);
+    public Vector2 Place => xy;
 
     /// <summary>Where a connection lies on the canvas as last laid out, also during a drag; null while the block is not shown.</summary>
-    public (int x, int y)? PlaceOf(RenderedConnection connection)
+    public Vector2I? PlaceOf(RenderedConnection connection)
     {
         if (blockView is not { panel: not null } view || Canvas?.contentContainer is not { } canvas) return null;
         (VisualElement? part, Vector2 point) = connection.Type switch
@@ -25,7 +26,7 @@ internal partial class BlockSvg
             _ => (connection == GetFirstStatementConnection() ? view.MidChildPoint : view.SecondChildPoint, new Vector2(NOTCH_WIDTH, 0)),
         };
         Vector2 place = Vector2.Round((part ?? view).ChangeCoordinatesTo(canvas, point));
-        return ((int)place.X, (int)place.Y);
+        return new((int)place.X, (int)place.Y);
     }
 
     /// <summary>Has the connections of the whole script placed anew, once, when the layout of this frame has settled.</summary>

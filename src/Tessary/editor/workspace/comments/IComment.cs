@@ -25,7 +25,7 @@ internal interface IComment : IDisposable
     Vector2<float> GetXY();
 
     /// <summary>The size when it is open.</summary>
-    (float width, float height) GetHeightWidth();
+    Vector2 GetHeightWidth();
 
     bool IsMinimized();
 

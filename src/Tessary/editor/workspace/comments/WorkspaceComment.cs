@@ -45,7 +45,7 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
 
     public Workspace? GetWorkspace() => Workspace;
 
-    public (float width, float height) GetHeightWidth() => (width, height);
+    public Vector2 GetHeightWidth() => new(width, height);
 
     public float GetHeight() => height;
 

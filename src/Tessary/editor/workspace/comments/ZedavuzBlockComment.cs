@@ -57,7 +57,7 @@ internal sealed partial class ZedavuzBlockComment : Icon, IComment, IBubbleConte
         return new(Place.X, Place.Y);
     }
 
-    public (float width, float height) GetHeightWidth() => (width, height);
+    public Vector2 GetHeightWidth() => new(width, height);
 
     public Vector2 GetBubbleSize() => zedavuzBubble?.GetBubbleSize() ?? SizeWhenClosed;
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Xml;
 using Newtonsoft.Json.Linq;
+using Toolkit;
 
 namespace Tessary.Blockwork;
 

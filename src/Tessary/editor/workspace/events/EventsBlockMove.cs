@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
+using Toolkit;
 
 namespace Tessary.Blockwork;
 

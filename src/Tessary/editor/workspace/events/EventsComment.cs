@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Xml;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
+using Toolkit;
 
 namespace Tessary.Blockwork;
 

@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Framework;
 using Tessary.Scenes;
 using Tessary.VM;
 
@@ -16,7 +17,7 @@ internal sealed class Zoom(Context context, StageCamera camera)
     private const int LargestTremble = 1; // stage units
 
     private readonly SKPaint _rim = new() { IsAntialias = true, IsStroke = true };
-    private (int x, int y) lastFrameMousePos;
+    private Vector2I lastFrameMousePos;
     private SKColor? pickedColor;
     private bool _isNew = true;
 
@@ -41,7 +42,7 @@ internal sealed class Zoom(Context context, StageCamera camera)
     /// <summary>Moves the glass to a place on the stage. Beside the stage it is not shown.</summary>
     public void UpdateGlassColor(int x, int y)
     {
-        lastFrameMousePos = (x, y);
+        lastFrameMousePos = new(x, y);
         pickedColor = context.uiManager.StageGesture.IsMouseInStageView() ? ColourAt(x, y) : null;
         context.targetManager.OnLookChanged();
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tessary.Blockwork;
+using Tessary.Framework;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.VM;
@@ -36,7 +37,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
     /// <summary>The same at the release. A sprite that was dragged is still marked so.</summary>
     public Action<RenderedTarget?>? MouseUpCallBack { get; set; }
 
-    public (int x, int y) CurMousePos => context.uiManager.StageViewPanel?.CurMousePos ?? default;
+    public Vector2I CurMousePos => context.uiManager.StageViewPanel?.CurMousePos ?? default;
 
     public void ChangeStageViewLayout(Rect rect) => stageArea = rect;
 
@@ -51,10 +52,10 @@ internal sealed class StageGesture(Context context) : IStageGesture
 
     /// <summary>The pointer in whole stage units.</summary>
     /// <param name="clamp">Holds the position on the stage.</param>
-    public (int x, int y) GetCoordinate(bool clamp) => ToStage(GetTouchPos(), clamp);
+    public Vector2I GetCoordinate(bool clamp) => ToStage(GetTouchPos(), clamp);
 
     /// <summary>A point of the world in whole stage units.</summary>
-    public (int x, int y) GetCoordinateByWorldPos(Vector2 worldPos, bool clamp) =>
+    public Vector2I GetCoordinateByWorldPos(Vector2 worldPos, bool clamp) =>
         Truncate(worldPos * StageCrossHair.UnitsPerWorldUnit, clamp);
 
     public bool IsMouseInStageView()
@@ -131,13 +132,13 @@ internal sealed class StageGesture(Context context) : IStageGesture
     /// <summary>Something lies between the pointer and the stage.</summary>
     public bool HasBaffle() => showMask || context.uiManager.StageViewPanel is not { touchWithReadoutPanel: true };
 
-    private (int x, int y) ToStage(Vector2 pos, bool clamp) =>
-        stageArea.isEmpty ? (0, 0) : Truncate((pos - stageArea.center) * UnitsPerPixel, clamp);
+    private Vector2I ToStage(Vector2 pos, bool clamp) =>
+        stageArea.isEmpty ? Vector2I.zero : Truncate((pos - stageArea.center) * UnitsPerPixel, clamp);
 
-    private static (int x, int y) Truncate(Vector2 place, bool clamp)
+    private static Vector2I Truncate(Vector2 place, bool clamp)
     {
         if (clamp) place = Vector2.Clamp(place, new(-HalfWidth, -HalfHeight), new(HalfWidth, HalfHeight));
-        return ((int)place.X, (int)place.Y);
+        return new((int)place.X, (int)place.Y);
     }
 
     /// <summary>While a lesson runs, only what it lets be dragged; while sprites are edited, only what the child may see.</summary>

@@ -21,7 +21,7 @@ internal sealed partial class StageView : IMonitorLayer
     /// <summary>Keeps the places of the monitors.</summary>
     public MonitorLayoutManipulator MonitorLayoutHelper { get; } = new();
 
-    public IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, SKRect rect, bool isManualReCreate)
+    public IMonitorReadout CreateReadout(string id, MonitorViewType type, SKColorF colour, Rect rect, bool isManualReCreate)
     {
         string name = type == MonitorViewType.List ? "StageViewListReadout" : "StageViewNormalReadout";
         var view = PanelParts.Instantiate<StageViewNormalReadout>(UiAssetLink.DocumentOfStageViewReadout, name);
@@ -32,14 +32,14 @@ internal sealed partial class StageView : IMonitorLayer
     }
 
     /// <summary>Places a monitor where it was or where its record says, else at a free place.</summary>
-    public Rect TraditionInit(string id, MonitorViewType type, SKRect rect)
+    public Rect TraditionInit(string id, MonitorViewType type, Rect rect)
     {
         Rect own = InLayerUnits(type, rect);
         return Occupy(id, own, HasOwnPlace(id, own) ? own : MonitorLayoutHelper.GetInitialPosition(id, own.size));
     }
 
     /// <summary>The same for a monitor that the child has asked for: a place that is taken now yields to a free one.</summary>
-    public Rect ManualReCreateInit(string id, MonitorViewType type, SKRect rect)
+    public Rect ManualReCreateInit(string id, MonitorViewType type, Rect rect)
     {
         Rect own = InLayerUnits(type, rect);
         Rect place = HasOwnPlace(id, own)
@@ -73,12 +73,12 @@ internal sealed partial class StageView : IMonitorLayer
     }
 
     /// <summary>The position is not a number where the record has none.</summary>
-    private static Rect InLayerUnits(MonitorViewType type, in SKRect record)
+    private static Rect InLayerUnits(MonitorViewType type, in Rect record)
     {
         Vector2 usual = type == MonitorViewType.List ? ListReadoutSize : NormalReadoutSize;
-        float width = record.Width > 0 ? record.Width / RecordUnits.X : usual.X;
-        float height = record.Height > 0 ? record.Height / RecordUnits.Y : usual.Y;
-        return new(record.Left, record.Top, width, height);
+        float width = record.width > 0 ? record.width / RecordUnits.X : usual.X;
+        float height = record.height > 0 ? record.height / RecordUnits.Y : usual.Y;
+        return new(record.x, record.y, width, height);
     }
 
     private bool HasOwnPlace(string id, in Rect own) => !float.IsNaN(own.x) && !float.IsNaN(own.y) && !MonitorLayoutHelper.HasPosRecord(id);
@@ -86,7 +86,7 @@ internal sealed partial class StageView : IMonitorLayer
     private Rect Occupy(string id, in Rect own, in Rect place)
     {
         MonitorLayoutHelper.AddMonitorRect(id, place, savePosition: HasOwnPlace(id, own));
-        if (place.position != own.position) context.monitorManager.UpdateMonitorPos(id, new(place.x, place.y));
+        if (place.position != own.position) context.monitorManager.UpdateMonitorPos(id, place.position);
         return place;
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tessary.Blockwork;
+using Tessary.Framework;
 using Tessary.OVGUI;
 using Toolkit;
 
@@ -8,11 +9,11 @@ namespace Tessary.IDEGUI;
 /// <summary>The place of the pointer, or of the cross-hair, in stage units.</summary>
 internal sealed partial class StageView
 {
-    private (int x, int y) curMousePos;
+    private Vector2I curMousePos;
     private bool showCoord;
 
     /// <summary>Where the pointer last was on the stage; in the Dravo skin, where it is.</summary>
-    public (int x, int y) CurMousePos => VEStaticData.isDravo ? Gesture.GetCoordinate(clamp: true) : curMousePos;
+    public Vector2I CurMousePos => VEStaticData.isDravo ? Gesture.GetCoordinate(clamp: true) : curMousePos;
 
     public VisualElement Coordinate => field ??= this.Required("Coordinate");
 
@@ -45,7 +46,7 @@ internal sealed partial class StageView
 
     public void UpdateCoordinateLabel() => ShowCoordinates(Gesture.GetCoordinateByWorldPos(CoordIndicator.WorldPosition, clamp: true));
 
-    private void ShowCoordinates((int x, int y) place)
+    private void ShowCoordinates(Vector2I place)
     {
         XLabel.SetText(place.x.ToString(CultureInfo.InvariantCulture));
         YLabel.SetText(place.y.ToString(CultureInfo.InvariantCulture));
@@ -70,7 +71,7 @@ internal sealed partial class StageView
         {
             StageView stage = mStageView;
             bool isMobile = stage.context.isMobile;
-            (int x, int y) place = stage.Gesture.GetCoordinate(clamp: isMobile);
+            Vector2I place = stage.Gesture.GetCoordinate(clamp: isMobile);
             bool isOnStage = Math.Abs(place.x) <= VEStaticData.HALF_STAGE_WIDTH && Math.Abs(place.y) <= VEStaticData.HALF_STAGE_HEIGHT;
             if (isOnStage) stage.curMousePos = place;
             if (isMobile || !stage.showCoord) return;

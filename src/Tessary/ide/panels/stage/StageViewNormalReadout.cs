@@ -43,7 +43,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
 
     public Action<int>? SliderValueChangeCallBack { get; set; }
 
-    public SKPoint Position => new(translate.X, translate.Y);
+    public Vector2 Position => translate;
 
     public string Title { set => TitleLabel.SetText(MonitorText.Cut(value, MostTitleLetters)); }
 
@@ -163,7 +163,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         if (place == translate) return;
         OnEdited();
         this.SetRelativePosition(place);
-        context?.monitorManager.UpdateMonitorPos(monitorID, new(place.X, place.Y));
+        context?.monitorManager.UpdateMonitorPos(monitorID, place);
         Stage?.MonitorLayoutHelper.MoveMonitorRect(monitorID, place);
     }
 

@@ -1,4 +1,4 @@
-using SkiaSharp;
+using System.Numerics;
 using Tessary.Simulation3D;
 using Tessary.VM;
 using Toolkit;
@@ -41,8 +41,8 @@ internal sealed partial class RoleEditToolkitLayer
             frame.UpdateFrameUI(stage, model.center.X, model.center.Y, model.width, model.height, 0);
             return;
         }
-        SKSize size = sprite.GetEditorFrameSize();
+        Vector2 size = sprite.GetEditorFrameSize();
         double turn = sprite.rotationStyle == RenderedTarget.ROTATION_STYLE_ALL_AROUND ? sprite.Direction - Upright : 0;
-        frame.UpdateFrameUI(stage, (float)sprite.X, (float)sprite.Y, size.Width, size.Height, (float)turn);
+        frame.UpdateFrameUI(stage, (float)sprite.X, (float)sprite.Y, size.X, size.Y, (float)turn);
     }
 }

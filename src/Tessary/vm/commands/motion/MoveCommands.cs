@@ -55,7 +55,8 @@ internal sealed class Motion_Goto_Cmdtor : VoidCmdtor
         (x, y) = (0, 0);
         if (name == "_mouse_")
         {
-            (x, y) = target.context.stageGesture.CurMousePos;
+            var pointer = target.context.stageGesture.CurMousePos;
+            (x, y) = (pointer.x, pointer.y);
             return true;
         }
 

@@ -20,7 +20,7 @@ internal sealed partial class FieldImage
     protected override VisualElement? TakeView()
     {
         FieldImageView? view = BlockViewFactory.GetPooledFieldView<FieldImageView>(false);
-        view?.SetLocBoundSize(size.width, size.height);
+        view?.SetLocBoundSize(size.X, size.Y);
         view?.SetText(Text);
         return view;
     }
@@ -31,7 +31,7 @@ internal sealed partial class FieldVerticalSeperator
     protected override VisualElement? TakeView()
     {
         FieldVerticalSeparatorView? view = BlockViewFactory.GetPooledFieldView<FieldVerticalSeparatorView>(false);
-        view?.SetWidthHeight((int)size.width, (int)size.height);
+        view?.SetWidthHeight((int)size.X, (int)size.Y);
         view?.SetColor(color);
         return view;
     }
