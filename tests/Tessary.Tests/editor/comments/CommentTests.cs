@@ -110,6 +110,19 @@ public sealed class CommentTests : IDisposable
             Vector2.Round(((BlockSvg)block).comment!.Bubble!.GetRelativeToSurfaceXY() - ((BlockSvg)block).ViewPlace!.Value);
     }
 
+    [Fact]
+    public void A_comment_comes_back_to_its_place_on_a_block_whose_slot_moves_clear_of_the_notch()
+    {
+        BlockSvg block = _editor.Drag(_editor.Offered("control_if"), _editor.EmptyPlace - new Vector2(300, 0));
+        _editor.Drag(_editor.Offered("not"), block.GetInput("CONDITION")!.connection!);
+        block.SetCommentText("note");
+        string before = Stored;
+        BlockDeletion.DeleteAlone(block);
+        Workspace.Undo(redo: false);
+        _editor.Program.Step(2);
+        Assert.Equal(before, Stored);
+    }
+
     [Theory]
     [InlineData(true, "Delete")]
     [InlineData(false, "Duplicate, Delete")]

@@ -54,6 +54,8 @@ public sealed class RandomWorkTests : IDisposable
         {
             _editor.UsesFinger = _random.Next(2) == 0;
             _latest.Enqueue($"{step}: {Act()}");
+            if (Environment.GetEnvironmentVariable("TESSARY_RANDOM_LOG") is { } log)
+                File.AppendAllText(log, $"{DateTime.Now:T} {_latest.Last()}\n");
             if (_latest.Count > 8) _latest.Dequeue();
             _editor.Program.Step(2);
             BlockworkStatics.OpenComment?.Blur(); // a pasted or tapped comment waits for its text
@@ -89,8 +91,9 @@ public sealed class RandomWorkTests : IDisposable
         List<BlockSvg> inReach = [.. Workspace.GetAllBlocks(true).Cast<BlockSvg>().Where(block => IsInReach(_editor.Grip(block)))];
         if (inReach.Count == 0) return UseMenu(AnywhereOnScripts());
         BlockSvg block = Any(inReach);
-        if (kind < 76) return Drop(_editor.Lift(block));
-        if (kind < 84) return UseMenu(_editor.Grip(block));
+        if (kind < 72) return Drop(_editor.Lift(block));
+        if (kind < 80) return UseMenu(_editor.Grip(block));
+        if (kind < 84) return ChooseIn(inReach);
         if (kind < 91) return TypeInto(inReach);
 
         _editor.Tap(block);
@@ -127,23 +130,64 @@ public sealed class RandomWorkTests : IDisposable
         else if (end < 6) _editor.MoveTo(new Vector2(_random.Next(-50, 1330), _random.Next(-50, 850)));
         else if (end < 8) _editor.MoveTo(_editor.Tabs.worldBound.center);
         else if (end < 9) _editor.Program.Leave();
+        else if (end < 10) story += ", " + Interrupt();
         _editor.Release();
         if (end == 8) _editor.Program.Return();
         return $"{story}, ending {end}";
     }
 
+    /// <summary>What the other hand may do while a stack is held.</summary>
+    private string Interrupt()
+    {
+        int kind = _random.Next(4);
+        if (kind == 0) return Press(Any<Key[]>([[Key.LeftControl, Key.Z], [Key.Delete], [Key.Escape]]));
+        if (kind == 1) return ChangeTheView();
+        if (kind == 2) return EditAnother();
+        _editor.Program.Input.Wheel(_random.Next(-3, 4));
+        _editor.Program.Step(2);
+        return "wheel";
+    }
+
     private string UseMenu(Vector2 place)
     {
         _editor.OpenMenu(place);
-        string[] dialogs = [.. new[] { Msg.Message.EDIT_PROCEDURE, Msg.Message.RENAME_VARIABLE, Msg.Message.DELETE_VARIABLE }
-            .Select(message => Msg.Get(Workspace.Language, message)!.Split("%1")[0])];
-        var options = ContextMenu.IsOpen
-            ? ContextMenu.currentOptions!.Where(each => each.enabled && !dialogs.Any(each.text!.StartsWith)).ToList() : [];
+        var options = ContextMenu.IsOpen ? ContextMenu.currentOptions!.Where(each => each.enabled).ToList() : [];
         string? chosen = options.Count == 0 ? null : Any(options).text;
         if (chosen != null) _editor.Choose(chosen);
         else _editor.Keys(Key.Escape);
+        if (_editor.Root.Q<CreateVariablePanelView>() is { Preview: { } preview } dialog) Redesign(dialog, preview);
         _editor.Root.panel!.focusedElement?.Blur(); // a new comment waits for its text
         return $"menu: {chosen}";
+    }
+
+    /// <summary>Gives a custom block one more part, or takes its last one away.</summary>
+    private void Redesign(CreateVariablePanelView dialog, DummyBlockView preview)
+    {
+        bool grows = _random.Next(4) >= preview.fieldList.Count;
+        _editor.Tap(grows ? dialog.Q($"FieldAddBtn{_random.Next(3)}")! : preview.fieldList[^1].deleteBtn);
+        _editor.Keys(Key.Return);
+    }
+
+    private string ChooseIn(List<BlockSvg> blocks)
+    {
+        if (TapAny<FieldDropdown>(blocks) is not { viewBundle.customEditor: DropdownMenuView menu } field) return "no menu to choose in";
+        _editor.Program.Step(3);
+        string[] dialogs = [Constants.RENAME_VARIABLE_ID, Constants.DELETE_VARIABLE_ID, Constants.NEW_BROADCAST_MESSAGE_ID];
+        var rows = menu.QueryAll<DropdownMenuItemView>()
+            .Where(row => !dialogs.Contains(row.id) && menu.worldBound.Contains(row.worldBound.center)).ToList();
+        if (rows.Count > 0) _editor.Tap(Any(rows));
+        return $"choose {field.GetText()} in {field.SourceBlock?.realtype}";
+    }
+
+    /// <summary>Null when the blocks have no such field in reach.</summary>
+    private T? TapAny<T>(List<BlockSvg> blocks) where T : Field
+    {
+        List<T> fields = [.. blocks.SelectMany(block => block.inputList).SelectMany(input => input.fieldRow).OfType<T>()];
+        fields.RemoveAll(field => !IsInReach(field.View!.worldBound.center));
+        if (fields.Count == 0) return null;
+        T tapped = Any(fields);
+        _editor.Tap(tapped.View!);
+        return tapped;
     }
 
     private string UseComment(IComment comment)
@@ -161,14 +205,11 @@ public sealed class RandomWorkTests : IDisposable
 
     private string TypeInto(List<BlockSvg> blocks)
     {
-        List<Field> fields = [.. blocks.SelectMany(block => block.inputList).SelectMany(input => input.fieldRow).OfType<FieldTextInput>()];
-        fields.RemoveAll(field => IsUnderComment(field.View!.worldBound.center));
-        if (fields.Count == 0) return "nothing to type into";
-        _editor.Tap(Any(fields).View!);
+        if (TapAny<FieldTextInput>(blocks) == null) return "nothing to type into";
         string text = Any(["7", "-0.5", "", "a < b & 中"]);
         _editor.Program.Input.Type(text);
-        _editor.Keys(Key.Return);
-        _editor.Keys(Key.Escape);
+        _editor.Program.Step();
+        if (_random.Next(2) == 0) _editor.Tap(_editor.Tabs.worldBound.position + Vector2.One);
         return $"type {text}";
     }
 
@@ -193,6 +234,11 @@ public sealed class RandomWorkTests : IDisposable
     private string ChangeSprite()
     {
         CheckHistory();
+        return EditAnother();
+    }
+
+    private string EditAnother()
+    {
         RenderedTarget next = Any(Project.Originals.Where(target => target != _editor.Program.Targets.CurrentTarget).ToList());
         _editor.Program.Targets.ChangeTarget(next.Sprite, false, false);
         (_whenChosen, _hasChangedLanguage) = (ScriptOutline.Of(Workspace), false);

@@ -69,6 +69,7 @@ internal sealed partial class CreateVariablePanelView : VisualElement, ICreateVa
         }
 
         ClickOkCallBack?.Invoke(DummyBlockToDomText(), FixedToggle.isToggleOn);
+        context?.tracker.Track_New("s3_block_make");
         context?.targetManager.RefreshToolbox(showFlyout: true, languageChanged: false);
     }
 

@@ -45,9 +45,9 @@ internal partial class BlockSvg
     /// <summary>Anchors the comment at the block as it was last laid out.</summary>
     public void UpdateComment()
     {
-        if (comment == null || blockView?.UpBar is not { layout.isEmpty: false }) return;
-        Vector2 place = GetCommentIconPos();
-        comment.RenderIcon(place.X, place.Y);
+        // Slots move clear of the notch after a new block's first layout. A comment anchored before that would move along.
+        if (comment is { HasPlace: false }) blockView?.RunAfterLayout(AnchorComment);
+        else AnchorComment();
     }
 
     /// <summary>Anchors the comments in and below this block now, so that they go along with its next move.</summary>
@@ -55,12 +55,19 @@ internal partial class BlockSvg
     {
         if (Workspace is not { topComments.Count: > 0 } || blockView?.panel is not { } panel) return;
         List<BlockSvg> commented = [.. GetDescendants(false).Cast<BlockSvg>().Where(block => block.comment != null)];
-        if (commented.Count > 0) panel.SettleLayout(); // slots change their margins after the first layout
-        foreach (BlockSvg block in commented) block.UpdateComment();
+        if (commented.Count > 0) panel.SettleLayout();
+        foreach (BlockSvg block in commented) block.AnchorComment();
     }
 
     internal void ForgetComment(ZedavuzBlockComment gone)
     {
         if (comment == gone) comment = null;
+    }
+
+    private void AnchorComment()
+    {
+        if (comment == null || blockView?.UpBar is not { layout.isEmpty: false }) return;
+        Vector2 place = GetCommentIconPos();
+        comment.RenderIcon(place.X, place.Y);
     }
 }

@@ -27,7 +27,7 @@ internal abstract class Icon(BlockSvg block)
     public abstract Bubble? Bubble { get; }
 
     /// <summary>The block has been laid out, so that the icon's place is known.</summary>
-    protected bool HasPlace { get; private set; }
+    public bool HasPlace { get; private set; }
 
     public bool IsVisible() => Bubble != null;
 
