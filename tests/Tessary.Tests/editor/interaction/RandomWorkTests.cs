@@ -54,8 +54,6 @@ public sealed class RandomWorkTests : IDisposable
         {
             _editor.UsesFinger = _random.Next(2) == 0;
             _latest.Enqueue($"{step}: {Act()}");
-            if (Environment.GetEnvironmentVariable("TESSARY_RANDOM_LOG") is { } log)
-                File.AppendAllText(log, $"{DateTime.Now:T} {_latest.Last()}\n");
             if (_latest.Count > 8) _latest.Dequeue();
             _editor.Program.Step(2);
             BlockworkStatics.OpenComment?.Blur(); // a pasted or tapped comment waits for its text

@@ -37,6 +37,7 @@ internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
     {
         defaultType = opt_variableType is [var only] ? only : SCALAR_VARIABLE_TYPE;
         variableTypes = opt_variableType ?? [defaultType];
+        if (variableTypes.Length == 0) BlockLog.Warn($"variableTypes of field variable {varname} was an empty list.");
         if (FirstVariable(varname) is not { } first) return;
         value = first.VariableId;
         Text = first.VariableName;
@@ -65,8 +66,11 @@ internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
 
     public override bool ReferencesVariables() => true;
 
-    public override IVariableModel? GetVariable(IScriptTarget? curTarget) =>
-        FieldVariableGetter.OfTarget(SourceBlock?.Workspace?.GetVariableById(value), curTarget);
+    public override IVariableModel? GetVariable(IScriptTarget? curTarget)
+    {
+        if (SourceBlock == null) BlockLog.Warn($"Field {name} get vairable has null sourceBlock");
+        return FieldVariableGetter.OfTarget(SourceBlock?.Workspace?.GetVariableById(value), curTarget);
+    }
 
     public override void SetValue(string? newValue)
     {

@@ -19,5 +19,5 @@ internal sealed record DialSizes(
 
     public float ArrowWidth => 2 * HandleRadius;
 
-    private static float Skin => VEStaticData.isDravo ? VEStaticData.DravoModeScale : 1;
+    private static float Skin => VEStaticData.SkinScale;
 }

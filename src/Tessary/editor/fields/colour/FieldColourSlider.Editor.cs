@@ -70,8 +70,6 @@ internal sealed partial class FieldColourSlider
 
 internal sealed partial class FieldColorSliderView
 {
-    private const float Percent = 100, MaxBrightness = 255;
-
     public ColorSliderEditor? colorSliderEditor { get; private set; }
 
     public static string ToHex(SKColor colour) => $"#{colour.Red:X2}{colour.Green:X2}{colour.Blue:X2}";
@@ -90,12 +88,12 @@ internal sealed partial class FieldColorSliderView
 
     public void ShowInSliders()
     {
-        mainColor.ToHsv(out float hue, out float saturation, out float brightness);
-        colorSliderEditor?.SetValue(hue, saturation / Percent, brightness / Percent * MaxBrightness, false);
+        var (hue, saturation, brightness) = ColorSlider.ValuesOf(mainColor);
+        colorSliderEditor?.SetValue(hue, saturation, brightness, false);
     }
 
     public void OnValueChanged(float hue, float saturation, float brightness) =>
-        SetValue(ToHex(SKColorF.FromHsv(hue % 360, saturation * Percent, brightness / MaxBrightness * Percent).ToColor32()));
+        SetValue(ToHex(ColorSlider.ColourOf(hue, saturation, brightness).ToColor32()));
 
     public override void Reset()
     {

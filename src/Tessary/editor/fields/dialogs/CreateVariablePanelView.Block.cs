@@ -46,7 +46,7 @@ internal sealed partial class CreateVariablePanelView
         if (Preview == null) return;
         Preview.AddField(index, "");
         _showsEnd = true;
-        Edit(Preview.curSelectedField);
+        Preview.curSelectedField?.BeginTyping();
     }
 
     public string DummyBlockToDomText()
@@ -60,12 +60,6 @@ internal sealed partial class CreateVariablePanelView
         }
 
         return Xml.DomToText(PreviewMutation.Write(fields, FixedToggle.isToggleOn));
-    }
-
-    private static void Edit(DummyBlockFieldView? field)
-    {
-        field?.inputField.ToFocus();
-        field?.inputField.SelectAll();
     }
 
     private void AskForBlock(LanguageConfig texts)

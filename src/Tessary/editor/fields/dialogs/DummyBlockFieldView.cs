@@ -22,6 +22,7 @@ internal sealed class DummyBlockFieldView : VisualElement
         Add(container);
         Add(deleteBtn);
         inputField.AddToClassList("LocTextField");
+        inputField.RegisterCallback<PointerDownEvent>(OnTextPressed, TrickleDown.TrickleDown);
         inputField.RegisterCallback<PointerDownEvent>(e => e.StopPropagation());
         // A press gives the focus, and so does the Tab key.
         inputField.RegisterCallback<FocusInEvent>(_ => SelectFieldCallback?.Invoke(this));
@@ -53,6 +54,21 @@ internal sealed class DummyBlockFieldView : VisualElement
         _shadow.Display(focus);
         deleteBtn.Display(focus);
         inputField.EnableInClassList("LocTextField_Selected", focus);
+    }
+
+    /// <summary>Takes the keyboard; the next key replaces the text.</summary>
+    public void BeginTyping()
+    {
+        inputField.ToFocus();
+        inputField.SelectAll();
+    }
+
+    // As in a field of a real block, the first press selects the text and only the next one places the caret.
+    private void OnTextPressed(PointerDownEvent e)
+    {
+        if (inputField.Contains(panel?.focusedElement)) return;
+        e.PreventDefault();
+        BeginTyping();
     }
 
     private VisualElement Shape(string name, SKColorF colour) => typeIndex switch

@@ -99,5 +99,6 @@ internal sealed class DummyBlockView : VisualElement
         curSelectedField?.SetFocusInState(false);
         curSelectedField = field;
         field.SetFocusInState(true);
+        field.deleteBtn.Display(_fieldList.Count > 1);
     }
 }

@@ -72,11 +72,18 @@ internal sealed partial class CustomListView
                     AddEntry(view.hasCheckBox ? WithCheckBox(view) : view, gap);
                     break;
                 case FlyoutButton { View: { } view } button:
-                    if (button.isCategoryLabel) categoryLabelList.Add(view);
+                    if (button.isCategoryLabel) BeginCategory(view);
                     AddEntry(view, disList[i]);
                     break;
             }
         }
+    }
+
+    /// <summary>Leaves so much room above the heading that nothing of the category before it shows when it stands at the top.</summary>
+    private void BeginCategory(VisualElement heading)
+    {
+        categoryLabelList.Add(heading);
+        if (entryElements is [.., var (last, gap)]) entryElements[^1] = (last, MathF.Max(gap, Flyout.GAP_X / ListPanel.scale.Y));
     }
 
     private void AddEntry(VisualElement entry, float gap)

@@ -61,7 +61,10 @@ public sealed class DialogTests
         const string label = "100 %s <b>\"x\" & 🙂";
         using var editor = new TestEditor("show");
         CreateVariablePanelView dialog = Open(editor, "Make a Block");
-        dialog.Preview!.fieldList[0].SetText(label);
+        DummyBlockFieldView name = dialog.Preview!.fieldList[0];
+        Assert.True(name.deleteBtn.worldBound.isEmpty); // the only field cannot be deleted
+        editor.Tap(name.inputField);
+        Type(editor, label);
         editor.Tap(dialog.Q("FieldAddBtn0")!);
         Type(editor, "height");
         editor.Tap(dialog.Q("FieldAddBtn2")!);
