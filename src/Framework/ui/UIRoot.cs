@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Tessary.Core;
 using Toolkit;
@@ -7,6 +8,7 @@ namespace Tessary.Framework;
 /// <summary>Holds the app's views and windows. While there are any, it lies above everything that scenes show.</summary>
 public sealed class UIRoot : VisualElement
 {
+    private static readonly Vector2 DesignSize = new(1280, 800); // the least room that views have
     private static readonly SKColor Dimmed = new(30, 44, 72, 115);
 
     private readonly VisualElement _shade = Cover(new());
@@ -21,6 +23,8 @@ public sealed class UIRoot : VisualElement
         _wait.style.backgroundColor = Dimmed;
         _wait.Add(new WaitIndicator());
         AppEnvironment.Current.Loop.LateUpdates.Add(StayInFront);
+        AppEnvironment.Current.Screen.RegisterCallback<GeometryChangedEvent>(change => FitTo(change.newRect));
+        FitTo(AppEnvironment.Current.Screen.layout);
     }
 
     public static UIRoot Instance => ProgramState.Of<UIRoot>();
@@ -97,6 +101,14 @@ public sealed class UIRoot : VisualElement
         StayInFront();
     }
 
+    /// <summary>Scenes choose the screen's units for themselves; the app's views keep their size under all of them.</summary>
+    private void FitTo(in Rect screen)
+    {
+        if (screen.isEmpty) return;
+        float factor = Math.Min(screen.width / DesignSize.X, screen.height / DesignSize.Y);
+        (style.width, style.height, scale) = (screen.width / factor, screen.height / factor, new Vector2(factor));
+    }
+
     private void StayInFront()
     {
         if (childCount == 0) return;
@@ -107,6 +119,8 @@ public sealed class UIRoot : VisualElement
 
     private void PressBesideWindow()
     {
-        if (BlockingWindow is { } window && _popups.Contains(window)) window.Hide();
+        if (BlockingWindow is not { } window) return;
+        if (_popups.Contains(window)) window.Hide();
+        else window.schedule.Execute(window.Focus); // the press takes the focus away, and the keys would reach what lies behind
     }
 }

@@ -1,3 +1,4 @@
+using Engine;
 using Toolkit;
 
 namespace Tessary.Framework.Tests;
@@ -86,6 +87,25 @@ public sealed class ViewTests : IDisposable
             KxTask<int> answer = UIModule.MsgBox("Title", prompt, type);
             Assert.Equal((prompt, code), (_app.Answer(button), answer.Result));
         }
+    }
+
+    [Theory]
+    [InlineData(MsgBoxType.OkOnly, Key.Return, 1)]
+    [InlineData(MsgBoxType.OkOnly, Key.Escape, 0)]
+    [InlineData(MsgBoxType.OkCancel, Key.Escape, 0)]
+    [InlineData(MsgBoxType.OkCancel, Key.Return, null)]
+    public void Message_box_takes_keys_also_after_a_click_beside_it(MsgBoxType type, Key key, int? code)
+    {
+        KxTask<int> answer = UIModule.MsgBox("Title", "Prompt", type);
+        _app.Loop.StepUntil(() => UIMsgBox.WindowInstance != null);
+        _app.Loop.Step(2);
+        _app.Loop.Input.Click(5, 5);
+        _app.Loop.Step(4);
+
+        _app.Loop.Input.TapKey(key);
+        _app.Loop.Step(4);
+
+        Assert.Equal(code, answer.IsCompleted ? answer.Result : null);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Engine;
 using Tessary.Core;
 using Toolkit;
 
@@ -35,7 +36,18 @@ public sealed class MsgBoxWindow(UIComponent content) : PopupWindow(content)
         Link("okButton", MsgBoxResult.Ok, FrameworkTexts.Ok);
         Link("cancelButton", MsgBoxResult.Cancel, FrameworkTexts.Cancel);
         foreach (UIButton close in contentPane.QueryAll<UIButton>("closeBtn")) close.onClick.BindEvent(Answer, MsgBoxResult.Close);
+        RegisterCallback<KeyDownEvent>(OnKeyDown);
         modal = true;
+    }
+
+    /// <summary>Enter answers only where there is no choice: a child may be pressing it for a game when a question appears.</summary>
+    private void OnKeyDown(KeyDownEvent key)
+    {
+        key.StopPropagation();
+        if (key.isRepeat || !isShowing) return;
+        bool hasChoice = contentPane.Q<UIButton>("cancelButton") != null;
+        if (key.keyCode == Key.Escape) Answer(MsgBoxResult.Cancel);
+        else if (key.keyCode is Key.Return or Key.KeypadEnter && !hasChoice) Answer(MsgBoxResult.Ok);
     }
 
     private void Link(string buttonName, int code, Phrase usualTitle)
