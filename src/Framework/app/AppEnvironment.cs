@@ -1,3 +1,4 @@
+using System.ComponentModel;
 using System.Diagnostics;
 using System.Net.NetworkInformation;
 using Engine;
@@ -35,8 +36,11 @@ public sealed class AppEnvironment(FrameLoop loop, SceneHost scenes, Mixer mixer
     /// <summary>The language of the framework's own texts, and of the views that are made from now on.</summary>
     public LocaleLanguage Language { get; set; }
 
-    /// <summary>Shows a web page in the user's browser.</summary>
+    /// <summary>Hands an address to the system. Callers go through <see cref="ShowWebPage"/>.</summary>
     public Action<Uri> OpenUrl { get; init; } = url => Process.Start(new ProcessStartInfo(url.AbsoluteUri) { UseShellExecute = true });
+
+    /// <summary>Makes the control behind an <see cref="EmbeddedBrowser"/>. A host that brings one sets this.</summary>
+    public Func<IWebView> CreateWebView { get; set; } = () => new SystemBrowser();
 
     /// <summary>Whether downloads go by cable or Wi-Fi, where they cost nothing.</summary>
     public Func<bool> IsOnLocalNetwork { get; init; } = () => NetworkInterface.GetAllNetworkInterfaces().Any(adapter =>
@@ -54,6 +58,27 @@ public sealed class AppEnvironment(FrameLoop loop, SceneHost scenes, Mixer mixer
 
     /// <summary>Makes this the environment of the running program.</summary>
     public void Install() => ProgramState.Of<State>().Environment = this;
+
+    /// <summary>Shows a page in the user's browser. Only http and https: for other addresses the system would start a program.</summary>
+    /// <returns>False when it is refused or there is no browser; the log says which.</returns>
+    public bool ShowWebPage(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? page) || page.Scheme is not ("http" or "https"))
+        {
+            EngineLog.Warning("Only web pages can be shown.");
+            return false;
+        }
+        try
+        {
+            OpenUrl(page);
+            return true;
+        }
+        catch (Win32Exception e)
+        {
+            EngineLog.Warning($"There is no browser to show {page.Host}: {e.Message}");
+            return false;
+        }
+    }
 
     private sealed class State
     {

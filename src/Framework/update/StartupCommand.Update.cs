@@ -31,9 +31,7 @@ public partial class StartupCommand
         if (site.AppVersion > AppDefines.AppVersion)
         {
             await UIModule.MsgBox(FrameworkTexts.UpdateNotice.Text(), FrameworkTexts.NewApp.Text());
-            // The system would just as well start a program that the address names.
-            if (Uri.TryCreate(site.Info.appUrl, UriKind.Absolute, out Uri? page) && page.Scheme is "http" or "https")
-                AppEnvironment.Current.OpenUrl(page);
+            AppEnvironment.Current.ShowWebPage(site.Info.appUrl);
             return false;
         }
 

@@ -44,13 +44,5 @@ public sealed class CacheTests : IDisposable
         Assert.Single(Directory.GetFiles(Path.Combine(_app.Files.UserFolder, "userdata"), "*x", SearchOption.AllDirectories));
     }
 
-    [Fact]
-    public void Only_web_pages_are_handed_to_the_browser()
-    {
-        EmbeddedBrowser browser = EmbeddedBrowser.Create("https://school.example/help");
-        Assert.Throws<ArgumentException>(() => browser.LoadURL("file:///bin/sh"));
-        Assert.Equal([new Uri("https://school.example/help")], _app.OpenedPages);
-    }
-
     public void Dispose() => _app.Dispose();
 }

@@ -1,10 +1,8 @@
-using System.ComponentModel;
-using Engine;
 using Toolkit;
 
 namespace Tessary.Framework;
 
-/// <summary>Shows web pages. What a browser can't do, it leaves undone.</summary>
+/// <summary>Shows a web page over the app. An operation that a browser doesn't override does nothing.</summary>
 public class EmbeddedBrowser
 {
     /// <summary>A message of the page: its path and its arguments.</summary>
@@ -16,15 +14,12 @@ public class EmbeddedBrowser
 
     public bool IsLoaded { get; protected set; }
 
-    /// <summary>
-    /// Shows the page at once. A desktop's browser has a window of its own, so the frame that is asked for has no effect.
-    /// </summary>
-    public static EmbeddedBrowser Create(string url, VisualElement? image = null, bool fullScreen = true, bool fullScreenHvInverse = false)
-    {
-        var browser = new SystemBrowser();
-        browser.LoadURL(url);
-        return browser;
-    }
+    /// <summary>Shows the page at once.</summary>
+    /// <param name="image">Its place on the screen frames a page that doesn't fill the screen.</param>
+    /// <param name="fullScreenHvInverse">Swaps the screen's width and height.</param>
+    public static EmbeddedBrowser Create(
+        string url, VisualElement? image = null, bool fullScreen = true, bool fullScreenHvInverse = false) =>
+        new MobileEmbeddedBrowser(url, image, fullScreen, fullScreenHvInverse);
 
     public virtual void LoadURL(string url, bool force = false) { }
 
@@ -34,7 +29,7 @@ public class EmbeddedBrowser
 
     public virtual void Reload(bool force = false) { }
 
-    /// <summary>Runs a script in the page and tells its result.</summary>
+    /// <summary>Runs the text <paramref name="name"/> as a script in the page; the callback gets its result if it succeeds.</summary>
     public virtual void CallFunction(string name, Action<string>? CallBack, params object?[] arguments) { }
 
     public virtual void InitDownload(string downloadFolder, Action<string>? downloadHandle) { }
@@ -46,28 +41,4 @@ public class EmbeddedBrowser
     protected void RaisePageLoaded() => OnPageLoaded?.Invoke();
 
     protected void RaiseDestroyed() => OnBrowserDestroyed?.Invoke();
-
-    /// <summary>The user's own browser. It can be handed a page, and nothing more.</summary>
-    private sealed class SystemBrowser : EmbeddedBrowser
-    {
-        private bool _isHidden;
-
-        public override void LoadURL(string url, bool force = false)
-        {
-            ObjectDisposedException.ThrowIf(_isHidden, this);
-            // The system would start a program for any other kind of address.
-            if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? page) || page.Scheme is not ("http" or "https"))
-                throw new ArgumentException("Only web pages can be shown.", nameof(url));
-            try
-            {
-                AppEnvironment.Current.OpenUrl(page);
-            }
-            catch (Win32Exception e)
-            {
-                EngineLog.Warning($"There is no browser to show {page.Host}: {e.Message}");
-            }
-        }
-
-        public override void Hide() => _isHidden = true;
-    }
 }

@@ -3,29 +3,23 @@ using Tessary.Core;
 
 namespace Tessary.Framework;
 
-/// <summary>The sharing of a messaging app. Pictures are PNG files.</summary>
-public interface IWeChatControllerImpl
-{
-    void Init(string appId, string universalLinks);
-
-    bool IsWechatInstalled();
-
-    void ShareWebpageToWX(int scene, string url, string title, string description, byte[]? thumbData);
-
-    void ShareImageToWX(int scene, byte[]? imageData, byte[]? thumbData);
-}
-
 /// <summary>
-/// Shares pages and pictures. A desktop has no such app: unless the host brings one, it is not installed and nothing is shared.
+/// Shares pages and pictures through a messaging app. A desktop has none: without a <see cref="NativeApp"/> it is not installed and
+/// nothing is shared.
 /// </summary>
 public static class WeChatController
 {
-    private static IWeChatControllerImpl? wechatController => ProgramState.Of<State>().App;
+    /// <summary>A host that can reach the messaging app sets this before <see cref="Init"/>.</summary>
+    public static IMainActivity? NativeApp { get => Shared.NativeApp; set => Shared.NativeApp = value; }
 
-    public static void Init(string appId, string universalLinks, IWeChatControllerImpl? app = null)
+    private static IWeChatControllerImpl? wechatController { get => Shared.Controller; set => Shared.Controller = value; }
+
+    private static State Shared => ProgramState.Of<State>();
+
+    public static void Init(string appId, string universalLinks)
     {
-        ProgramState.Of<State>().App = app;
-        app?.Init(appId, universalLinks);
+        wechatController = NativeApp is { } app ? new WeChatController_Android(app) : null;
+        wechatController?.Init(appId, universalLinks);
     }
 
     public static bool IsWechatInstalled() => wechatController?.IsWechatInstalled() ?? false;
@@ -44,6 +38,8 @@ public static class WeChatController
 
     private sealed class State
     {
-        public IWeChatControllerImpl? App { get; set; }
+        public IMainActivity? NativeApp { get; set; }
+
+        public IWeChatControllerImpl? Controller { get; set; }
     }
 }
