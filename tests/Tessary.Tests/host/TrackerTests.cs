@@ -81,6 +81,21 @@ public sealed class TrackerTests
             host.Tracked.Select(told => $"{told.Name[Prefix.Length..]} {told.Body}").Where(told => told.StartsWith("block_")));
     }
 
+    [Fact]
+    public void A_custom_block_is_reported_when_it_is_made()
+    {
+        using var host = Opened();
+        var editor = new Editor.TestEditor(host.Program);
+        VisualElement button = editor.Toolbox.Flyout.buttons.First(each => each.text == "Make a Block").View!;
+
+        editor.Reveal(button);
+        editor.Tap(button);
+        host.Program.Step(3);
+        editor.Tap(editor.Root.Q<CreateVariablePanelView>()!.Q("SubmitBtn")!);
+
+        Assert.Contains(("s3_block_make", ""), host.Tracked);
+    }
+
     private static TestHost Opened()
     {
         var host = new TestHost();
