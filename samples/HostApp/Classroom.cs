@@ -35,11 +35,11 @@ public sealed class Classroom
     {
         _lesson = lesson;
         string? draft = lesson.HasDraft ? new Uri(lesson.DraftFile).AbsoluteUri : null;
-        // Free work without an address always begins empty, so its draft is its start as well.
+        // Free work without an address always opens the default project, so its draft has to be its start as well.
         string? start = lesson.StartFile is { } file ? new Uri(file).AbsoluteUri : draft;
         TessaryProxy.InitializeIDEData(
             subjectId: 1, courseId: 1, unitId: 1, chapterId: lesson.Number, projectId: lesson.Number, classId: 1, start, useKeypad: false,
-            title: lesson.IsFreeWork ? AppEnvironment.Current.Preferences.GetString(WorkNameKey) : lesson.Title, desc: "",
+            title: lesson.IsFreeWork ? AppEnvironment.Current.Preferences.GetString(WorkNameKey, lesson.Title) : lesson.Title, desc: "",
             chapterMode: lesson.IsFreeWork ? "create" : "breakthrough", correctType: "AUTO",
             userId: 1, age: 0, avatar: "", isGirl: false, nickName: "", lastCommitHomeworkData: draft);
         TessaryProxy.SetIDEMode(lesson.IsFreeWork ? TessaryProxy.IDEMode.FreeCreation : TessaryProxy.IDEMode.Challenge, false);

@@ -6,7 +6,7 @@ namespace Scripts.Hotfix;
 
 /// <summary>One entry of the list, with the files in which the child's work on it is kept.</summary>
 /// <param name="Number">From 1; 0 is the child's own project.</param>
-/// <param name="StartFile">Null for the child's own project, which begins empty.</param>
+/// <param name="StartFile">Null for the child's own project, which begins as the default one.</param>
 public sealed record Lesson(int Number, string? StartFile)
 {
     public bool IsFreeWork => StartFile is null;

@@ -110,12 +110,17 @@ internal sealed class TestHost : INativeHost, IDisposable
         callback.CallFuncObject(false, null); // too late to count
     }).UnsafeStart();
 
+    /// <summary>Clears what a host leaves in the process and <see cref="TestProgram"/> doesn't clear.</summary>
+    public static void ForgetHost()
+    {
+        (IDEProxy.ShowWindowAsyncProxy, IDEProxy.ShowToast, IDEProxy.IDEClickStartListener) = (null, null, null);
+        DataManager.Instance.Dispose();
+    }
+
     public void Dispose()
     {
-        TessaryProxy.RegisterListener();
-        (IDEProxy.ShowWindowAsyncProxy, IDEProxy.ShowToast, IDEProxy.IDEClickStartListener) = (null, null, null);
+        ForgetHost();
         _folder.Delete(recursive: true);
-        DataManager.Instance.Dispose();
         Program.Dispose();
         Assert.Null(_channel);
     }

@@ -1,0 +1,103 @@
+using Engine;
+using Scripts.Application;
+using Tessary.Framework;
+using Tessary.Host;
+using Tessary.Packer;
+using Tessary.Proxy;
+using Tessary.Scenes;
+using Tessary.Tests.Blocks;
+using Tessary.Tests.Ide;
+using Toolkit;
+
+namespace Tessary.Tests.Hosts;
+
+/// <summary>The app that "--app" starts: the sample host module, packed and loaded as in the program.</summary>
+[Collection(EditorCollection.Name)]
+public sealed class SampleAppTests : IDisposable
+{
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("school");
+
+    public SampleAppTests()
+    {
+        var package = new Package();
+        package.AddFolder(Path.Combine(ProgramFolders.Assets, "App"));
+        package.AddFolder(Path.Combine(AppContext.BaseDirectory, "HostApp"));
+        package.AddModule(Path.Combine(AppContext.BaseDirectory, "HostApp.dll"), key: null);
+        package.Add("json/log.json", """{ "targets": [], "rules": [] }"""u8.ToArray()); // the log belongs to all tests
+        package.WriteTo(Path.Combine(_folder.FullName, "Bundles"), ResourceModule.GetBuildPlatformName(), version: 1);
+    }
+
+    public void Dispose()
+    {
+        TestHost.ForgetHost();
+        _folder.Delete(recursive: true);
+    }
+
+    [Theory]
+    [InlineData("Three steps")]
+    [InlineData("My own project")]
+    public void The_draft_is_there_at_the_next_start_and_starting_over_drops_it(string title)
+    {
+        using (TestProgram program = Launch())
+        {
+            float listWidth = WidthOnScreen(program, RowOf(title));
+            Open(program, title);
+            program["Tess"].SetName("Mine");
+            program.Flag(); // a run saves the draft
+            program.Until(() => Directory.Exists(Path.Combine(_folder.FullName, "user", "drafts")));
+
+            program.Bar.BackToMenuBtn();
+            program.Until(() => program.Scenes.Find<IDE>() is null && UIRoot.Instance.childCount > 0);
+            Assert.Equal(listWidth, WidthOnScreen(program, RowOf(title)), tolerance: 1);
+        }
+
+        using TestProgram again = Launch();
+        Assert.Equal("Continue", RowOf(title).GetChild<UIButton>("open").title);
+        Open(again, title);
+        Assert.Equal(title, DataManager.Instance.Chapter.title);
+        Assert.Contains("Mine", again.Names);
+
+        again.Reopen(TessaryProxy.IDEReload);
+        Assert.DoesNotContain("Mine", again.Names);
+    }
+
+    [Fact]
+    public void A_passed_lesson_is_kept_and_leads_to_the_next()
+    {
+        using TestProgram program = Launch();
+        Open(program, "Three steps");
+
+        IDEProxy.SendIDENotification(IDEProxy.IDENotification.ResultPass);
+        IDEProxy.SendIDENotification(IDEProxy.IDENotification.ResultPass);
+        program.Until(() => UIMsgBox.WindowInstance != null);
+        program.Wait(1); // the box grows
+        program.Reopen(() => program.Click(UIMsgBox.WindowInstance!.okButton!));
+
+        Assert.Equal("Coins", DataManager.Instance.Chapter.title);
+        Assert.Null(UIMsgBox.WindowInstance);
+        Assert.Single(Directory.GetFiles(Path.Combine(_folder.FullName, "user", "handed-in"), "1 *"));
+    }
+
+    private static UIComponent RowOf(string title) =>
+        UIRoot.Instance.QueryAll<UIComponent>(className: "lesson").Single(row => row.GetChild<Label>("name").text == title);
+
+    private static float WidthOnScreen(TestProgram program, VisualElement element) => element.worldBound.width * program.Root.panel!.scale;
+
+    private static void Open(TestProgram program, string title) =>
+        program.Reopen(() => program.Click(RowOf(title).GetChild<UIButton>("open")));
+
+    private TestProgram Launch()
+    {
+        var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        string userFolder = _folder.CreateSubdirectory("user").FullName;
+        new AppEnvironment(program.Loop, program.Scenes, program.Audio.Mixer, program.Root, userFolder)
+        {
+            PackageFolder = _folder.FullName,
+        }.Install();
+        _ = program.Scenes.Load(ProgramScenes.AppScene);
+        program.Until(() => program.StartPage is null);
+        program.Launcher.OnEnterApp();
+        program.Until(() => NavigateUICommand.CurrentViewName == ViewNavigator.MainView);
+        return program;
+    }
+}
