@@ -48,12 +48,13 @@ internal sealed class Options
 
     public Options() { }
 
-    /// <summary>Of most keys only the presence counts, whatever their value.</summary>
+    /// <summary>Of most keys only the presence counts, whatever their value. A missing "toolbox" is added to the object.</summary>
     public Options(JObject options)
     {
         readOnly = options.GetBool("readOnly");
         if (!readOnly)
         {
+            if (!options.ContainsKey("toolbox")) options["toolbox"] = DefaultToolbox.defaultToolbox;
             languageTree = ParseToolboxTree(options.GetString("toolbox"));
             hasCategories = languageTree != null && XmlUtil.GetElementsByTagName(languageTree, "category").Count > 0;
             hasCollapse = options.ContainsKey("collapse");

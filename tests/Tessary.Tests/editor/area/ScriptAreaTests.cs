@@ -158,6 +158,21 @@ public sealed class ScriptAreaTests : IDisposable
     }
 
     [Fact]
+    public void Of_scripts_that_lie_far_apart_the_topmost_is_shown_first()
+    {
+        SingleWorkspaceView canvas = _area.CreateSingleWorkspaceView(1);
+        VisualElement topmost = AddScript(canvas, 3000, -900);
+        AddScript(canvas, 0, 1200);
+        AddScript(canvas, 5000, 1200);
+        canvas.ShouldPositionToStart = true;
+
+        _area.ShowSingleWorkspaceView(canvas);
+        _ui.Wait(0.1);
+
+        Assert.Equal(new Vector2(20, 20), topmost.worldBound.position);
+    }
+
+    [Fact]
     public void The_drag_surface_carries_an_element_in_whole_units()
     {
         BlockDragSurfaceView view = _ui.Show(new BlockDragSurfaceView());

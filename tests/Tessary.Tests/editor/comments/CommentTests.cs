@@ -123,6 +123,19 @@ public sealed class CommentTests : IDisposable
         Assert.Equal(before, Stored);
     }
 
+    [Fact]
+    public void A_new_comment_is_in_view_and_covers_nothing_of_its_script()
+    {
+        _editor.Drag(_editor.Offered("gotoxy"), _editor["hide"].nextConnection!);
+        _editor.Drag(_editor.Offered("movesteps"), _editor.EmptyPlace).MoveBy(-2000, 0); // so that the canvas can be scrolled far
+        _editor["whenflagclicked"].MoveBy(Workspace.RootView!.worldBound.xMax - 100 - _editor.Grip(_editor["show"]).X, 0);
+        _editor.Program.Wait(0.1);
+        Add(onBlock: true);
+
+        Rect paper = Bubble.BubbleBack.worldBound;
+        Assert.InRange(paper.x, _editor["gotoxy"].blockView!.worldBound.xMax, Workspace.RootView.worldBound.xMax - paper.width);
+    }
+
     [Theory]
     [InlineData(true, "Delete")]
     [InlineData(false, "Duplicate, Delete")]
@@ -181,12 +194,12 @@ public sealed class CommentTests : IDisposable
     }
 
     [Fact]
-    public void Comments_of_a_file_stand_where_it_puts_them_and_showing_changes_nothing()
+    public void Comments_of_a_file_stand_where_it_puts_them_and_showing_them_in_either_language_changes_nothing()
     {
         Add(onBlock: true);
         _editor.Tap(Bubble.MinimizeArrow);
         Add(onBlock: false);
-        _editor.Drag(_editor.Offered("say"), _editor["hide"].nextConnection!).SetCommentText("its slot is moved after the first layout");
+        _editor.Drag(_editor.Offered("control_if"), _editor["hide"].nextConnection!).SetCommentText("its slot is moved after the first layout");
         _editor.Program.Step(2);
         string before = Stored, file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
         Task<byte[]> saving = ProjectSaver.SaveProjectSb3(_editor.Program.Context, null);
@@ -198,6 +211,9 @@ public sealed class CommentTests : IDisposable
         _editor.Program.Step(30);
         File.Delete(file);
 
+        Assert.Equal(before, Stored);
+        _editor.Program.Context.CurrentLocale = Core.Locale.LocaleLanguage.zh;
+        _editor.Program.Step(5);
         Assert.Equal(before, Stored);
         Assert.False(_editor.Program.Context.screen.Sb3Changed || Workspace.HasUndoStack());
         Assert.IsNotType<TextInput>(_editor.Root.panel!.focusedElement);

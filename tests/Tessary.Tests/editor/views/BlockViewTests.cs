@@ -73,6 +73,16 @@ public sealed class BlockViewTests
     }
 
     [Fact]
+    public void Nothing_shines_through_between_an_arm_and_the_blocks_beside_it()
+    {
+        using ShownBlocks shown = new(zoom: 4);
+        shown.Add(Block("control_forever", Mouth(Stack(Block("looks_show"), Block("looks_show", id: "second")))));
+        Vector2 joint = shown["second"].blockView!.worldBound.position;
+        using SKBitmap picture = shown.Picture();
+        Assert.InRange(picture.GetPixel((int)joint.X + 4, (int)joint.Y + 4).Blue, 0, 50);
+    }
+
+    [Fact]
     public void A_mouth_loses_its_notch_while_its_stack_ends_in_a_cap()
     {
         using ShownBlocks shown = new();
@@ -115,6 +125,21 @@ public sealed class BlockViewTests
         editor.Program.Flag();
         editor.Program.Wait(0.3);
         Assert.Empty(editor.Root.QueryAll<BlockShadow>());
+    }
+
+    [Fact]
+    public void A_tapped_reporter_shows_its_value_until_the_next_press()
+    {
+        using var editor = new TestEditor("show");
+        BlockSvg reporter = editor.Drag(editor.Offered("direction"), editor.EmptyPlace);
+        editor.Tap(reporter.blockView!);
+        editor.Program.Wait(0.4);
+
+        ValueReportBox bubble = editor.Root.Q<ValueReportBox>()!;
+        Assert.Equal("90", bubble.LabelView.text);
+        Assert.InRange(bubble.worldBound.y - reporter.blockView!.worldBound.yMax, 0, 30);
+        editor.Tap(editor.EmptyPlace - new Vector2(0, 200));
+        Assert.Null(editor.Root.Q<ValueReportBox>());
     }
 
     [Fact]

@@ -47,9 +47,9 @@ public sealed class ContactSheetTests
         using ShownBlocks shown = new(Enum.Parse<Locale.LocaleLanguage>(language), 1, 3400, 1500);
         Vector2 at = new(Gap);
         float widest = 0;
-        foreach (BlockRow row in Blockwork.Blocks.Catalogue.SelectMany(rows => rows))
+        foreach (string type in Blockwork.Blocks.Catalogue.SelectMany(rows => rows).Select(row => row.Type).Append("control_stop"))
         {
-            BlockSvg block = shown.Add(Block(row.Type));
+            BlockSvg block = shown.Add(Block(type));
             Vector2 size = block.blockView!.worldBound.size;
             if (at.Y + size.Y > shown.Ui.Panel.size.Y - Gap) (at, widest) = (new(at.X + widest + Gap, Gap), 0);
             block.Translate(at);
@@ -60,18 +60,24 @@ public sealed class ContactSheetTests
     }
 
     [Theory]
-    [InlineData(0.38f)]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(4.5f)]
-    public void Nested_scripts_hold_their_fields_and_texts(float zoom)
+    [InlineData(0.38f, "en")]
+    [InlineData(1, "en")]
+    [InlineData(2, "zh")]
+    [InlineData(4.5f, "en")]
+    public void Nested_scripts_hold_their_fields_and_texts(float zoom, string language)
     {
-        using ShownBlocks shown = new(zoom: zoom, width: (int)(1060 * zoom), height: (int)(560 * zoom));
+        using ShownBlocks shown = new(Enum.Parse<Locale.LocaleLanguage>(language), zoom, (int)(1120 * zoom), (int)(800 * zoom));
         shown.Add(Script).UpdateGlowingStack(true);
-        shown.Add(Custom, 370);
-        shown.Add(Script.Replace(" id='", " id='grey "), 720).BlockChangeToBleak(true);
+        shown.Add(Custom, 390);
+        shown.Add(Nest(5, Block("looks_show"), inner => Block("control_if", Mouth(inner))), 390, 240);
+        shown.Add(Nest(8, Block("sensing_timer"), inner => Block("operator_join", Value("STRING1", inner))), 20, 630);
+        shown.Add(Block("looks_say", Shadow("MESSAGE", "text", "TEXT", string.Concat(Enumerable.Repeat("a long 文本 ", 14)))), 20, 740);
+        shown.Add(Script.Replace(" id='", " id='grey "), 760).BlockChangeToBleak(true);
         Check(shown, "scripts-" + zoom);
     }
+
+    private static string Nest(int depth, string innermost, Func<string, string> wrap) =>
+        depth == 0 ? innermost : wrap(Nest(depth - 1, innermost, wrap));
 
     private static void Check(ShownBlocks shown, string sheet)
     {

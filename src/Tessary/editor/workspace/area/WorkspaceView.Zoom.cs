@@ -1,3 +1,4 @@
+using System.Numerics;
 using Toolkit;
 
 namespace Tessary.Blockwork;
@@ -33,10 +34,12 @@ internal sealed partial class WorkspaceView
         CurrentView?.ResizeInPlaceInternal(scale);
     }
 
+    /// <summary>Puts the middle of the scripts in the middle of what the palette leaves free.</summary>
     public void ScrollCenter()
     {
         _isAtStart = false;
-        if (CurrentView is { } canvas) canvas.SetScrollOffset((canvas.CurrentSize.size - layout.size) / 2, true, true);
+        Vector2 palette = new(VEStaticData.isDravo ? 0 : flyoutWidth, 0);
+        if (CurrentView is { } canvas) canvas.SetScrollOffset((canvas.CurrentSize.size - layout.size - palette) / 2, true, true);
     }
 
     private void Zoom(Action change)

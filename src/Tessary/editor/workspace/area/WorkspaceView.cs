@@ -30,6 +30,8 @@ internal sealed partial class WorkspaceView : ScrollView
         this.AddStyleSheet(UiAssetLink.StyleSheetOfScriptAreaUss);
         // The canvases count on the room of both bars, seen or not.
         verticalScrollerVisibility = horizontalScrollerVisibility = ScrollerVisibility.AlwaysVisible;
+        // So that scripts are seen up to the edge, under the bars.
+        (style.overflow, contentViewport.style.overflow) = (Overflow.Hidden, Overflow.Visible);
         GridView.style.position = Position.Absolute;
         hierarchy.Insert(0, GridView);
         RegisterCallback<WheelEvent>(OnWheelEvent, TrickleDown.TrickleDown);
@@ -100,6 +102,13 @@ internal sealed partial class WorkspaceView : ScrollView
         if (_isAtStart) FitCanvas();
     }
 
+    /// <summary>Scrolls as little as is needed to show something that has just been put on the canvas.</summary>
+    public void Reveal(VisualElement element)
+    {
+        CurrentView?.ResizeInPlaceInternal(float.NaN);
+        ScrollTo(element);
+    }
+
     /// <summary>Shows the scroll bars for a second.</summary>
     public void ShowSlider(bool show)
     {
@@ -132,9 +141,18 @@ internal sealed partial class WorkspaceView : ScrollView
         Vector2 palette = new(_paletteRoom, 0), half = (layout.size - palette) / 2;
         Vector2 scripts = canvas.GetContentDimensionsExact().exact.position;
         Vector2 corner = new(FirstSeen(scripts.X, half.X), FirstSeen(scripts.Y, half.Y));
-        return canvas.RealOrigin + canvas.ScrollOffset + corner - palette;
+        return canvas.RealOrigin + canvas.ScrollOffset + WithScriptInSight(canvas, corner, layout.size - palette) - palette;
 
         static float FirstSeen(float scripts, float farthest) => scripts < 0 || scripts > farthest ? scripts - StartMargin : 0;
+    }
+
+    /// <summary>Scripts that lie far apart may leave their common corner empty: then the topmost one is shown.</summary>
+    private static Vector2 WithScriptInSight(SingleWorkspaceView canvas, Vector2 corner, Vector2 room)
+    {
+        Rect seen = new(corner.X, corner.Y, room.X - StartMargin, room.Y - StartMargin);
+        AutoExpandView scripts = canvas.BlockLayer;
+        bool showsAny = scripts.Children().Any(script => seen.Contains(script.boundingBoxInParentSpace.position * canvas.CurrentScale));
+        return showsAny || scripts.childCount == 0 ? corner : scripts.FindStartPos() * canvas.CurrentScale - new Vector2(StartMargin);
     }
 
     private void OnResized(GeometryChangedEvent e)

@@ -18,7 +18,11 @@ internal partial class BlockSvg
     public override bool Visible
     {
         get => visible;
-        set => blockView?.Display(visible = value);
+        set
+        {
+            visible = value;
+            blockView?.Display(value);
+        }
     }
 
     /// <summary>Its content container has the coordinates of the workspace.</summary>
@@ -76,6 +80,7 @@ internal partial class BlockSvg
 
     public override void UpdateLanguage()
     {
+        comment?.ReleaseAnchor(); // other words make the block wider or narrower, which must not move what is saved
         bool wasRendered = rendered;
         rendered = false; // the rows are laid out once, when all are there again
         base.UpdateLanguage();

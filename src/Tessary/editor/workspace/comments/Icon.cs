@@ -87,6 +87,9 @@ internal abstract class Icon(BlockSvg block)
 
     public Vector2 GetIconLocation() => iconXY;
 
+    /// <summary>The icon's next place counts as its first: the bubble stays where it is, and only its line follows.</summary>
+    public void ReleaseAnchor() => HasPlace = false;
+
     public virtual void Dispose()
     {
         iconView?.RemoveFromHierarchy();

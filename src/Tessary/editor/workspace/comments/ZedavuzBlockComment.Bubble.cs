@@ -27,10 +27,16 @@ internal sealed partial class ZedavuzBlockComment
         if (visible == IsVisible() || _opensWithView) return;
         if (visible) Open();
         else Close();
+        Events.Fire(new EventsUI(block, "commentOpen", (!visible).ToString(), visible.ToString()));
         Workspace.ResizeContents();
     }
 
-    public void Focus() => editor?.SuperFocusSafe();
+    /// <summary>Scrolls the bubble into view and lets the keyboard type into it.</summary>
+    public void Focus()
+    {
+        if (zedavuzBubble != null) Workspace.RootView?.Reveal(zedavuzBubble.BubbleGroup.BubbleBack);
+        editor?.SuperFocusSafe();
+    }
 
     public void ChangeToBleak(bool toBleak) => zedavuzBubble?.BubbleGroup.ChangeToBleak(toBleak);
 

@@ -9,7 +9,7 @@ namespace Tessary.Blockwork;
 /// <summary>The note attached to a block. It works with and without a view.</summary>
 internal sealed partial class ZedavuzBlockComment : Icon, IComment, IBubbleContent
 {
-    private const float GapWhenOpen = 32, GapWhenFolded = 16;
+    private const float GapWhenOpen = 32, GapWhenFolded = 16, LongestLine = 240;
 
     private static readonly Vector2 SizeWhenClosed = new(160, 80);
 
@@ -111,13 +111,13 @@ internal sealed partial class ZedavuzBlockComment : Icon, IComment, IBubbleConte
     /// <summary>The comment moves with its block.</summary>
     public void MoveBy(float dx, float dy) { }
 
-    /// <summary>Puts a comment that has no place yet to the right of its block.</summary>
+    /// <summary>Puts a comment that has no place yet to the right of its block, where it covers nothing of the script.</summary>
     public void AutoPosition()
     {
-        if (!needsAutoPositioning || block?.blockView is not { UpBar: { } bar } view) return;
-        float beyondBar = (MathF.Floor(view.layout.width) - MathF.Floor(bar.layout.width)) * Constants.BLOCK_SCALE_DEFAULT;
-        float gap = isMinimized ? GapWhenFolded : MathF.Max(0, beyondBar) + GapWhenOpen;
-        UpdatePos(MathF.Round(iconXY.X + gap), MathF.Round(iconXY.Y - ZedavuzBubbleView.TopBarSize / 2));
+        if (!needsAutoPositioning || block?.blockView == null) return;
+        float top = iconXY.Y - ZedavuzBubbleView.TopBarSize / 2;
+        float left = isMinimized ? iconXY.X + GapWhenFolded : RightEdgeOfScript(block, top, top + height) + GapWhenOpen;
+        UpdatePos(MathF.Round(left), MathF.Round(top));
     }
 
     /// <summary>The first place only anchors the comment where it lies. From then on it goes along, also in the script store.</summary>
@@ -153,6 +153,20 @@ internal sealed partial class ZedavuzBlockComment : Icon, IComment, IBubbleConte
     }
 
     private Vector2 Place => zedavuzBubble?.GetRelativeToSurfaceXY() ?? new(x, y);
+
+    /// <summary>How far the script reaches between two heights. A very long block is rather covered than cleared.</summary>
+    private float RightEdgeOfScript(BlockSvg owner, float top, float bottom)
+    {
+        float edge = iconXY.X;
+        foreach (Block each in owner.GetRootBlock().GetDescendants(false))
+        {
+            if (each is not BlockSvg { ViewPlace: { } corner, blockView: { } view }) continue;
+            Vector2 end = corner + view.BodyRect.size * Constants.BLOCK_SCALE_DEFAULT;
+            if (corner.Y < bottom && end.Y > top && end.X <= iconXY.X + LongestLine) edge = MathF.Max(edge, end.X);
+        }
+
+        return edge;
+    }
 
     private void OnDispose(BlockSvg owner)
     {

@@ -25,6 +25,18 @@ internal sealed class BlockBody(BlockView view) : BlockViewAbsoluteLayer
         if (view.UpBar is not { } bar || canvas.QuickReject(OwnDrawnBounds.ToSkia())) return;
         PixelGrid grid = new(canvas.TotalMatrix);
         SKColor edge = view.borderColor.GreyedIf(view.isBleak).ToColor32();
-        BlockPainter.Shared.DrawStackBlock(canvas, grid, view.OutlineOn(grid), bar.resolvedStyle.backgroundTint, edge);
+        SKColor fill = bar.resolvedStyle.backgroundTint;
+        BlockOutline outline = view.OutlineOn(grid);
+        grid.Enter(canvas);
+        FillBehindCorners(canvas, outline, outline.First, view.MidChildPoint, edge);
+        FillBehindCorners(canvas, outline, outline.Second, view.SecondChildPoint, edge);
+        BlockPainter.Shared.DrawStackBlock(canvas, grid, outline, fill, edge);
+    }
+
+    /// <summary>Else the canvas would shine through beside the arm, between the round corners of the blocks in a mouth.</summary>
+    private static void FillBehindCorners(SKCanvas canvas, in BlockOutline outline, Mouth mouth, VisualElement? stack, SKColor colour)
+    {
+        if (!mouth.Exists || stack is not { childCount: > 0 }) return;
+        BlockPainter.Shared.Fill(canvas, new SKRect(outline.Arm, mouth.Top, outline.Arm + outline.Radius, mouth.Bottom), colour);
     }
 }

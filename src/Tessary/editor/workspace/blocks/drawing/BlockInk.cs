@@ -11,8 +11,6 @@ internal static class BlockInk
     private const float LightFrom = 0.44f;
     private const float ShadowDrop = 4; // view units
 
-    public static readonly SKColorF Greyed = ColorUtil.GetBlackColor(new(1, 1, 1));
-
     /// <summary>Gives a row the colour and shadow that its texts inherit.</summary>
     public static void Apply(VisualElement row, SKColorF ground)
     {
@@ -24,14 +22,15 @@ internal static class BlockInk
     /// <summary>Greys the texts in an element, or lets them follow their row again.</summary>
     public static void SetGreyed(VisualElement element, bool isGreyed)
     {
-        element.style.color = isGreyed ? Greyed.ToColor32() : null;
+        SKColorF ink = element.parent?.style.color ?? SKColors.White;
+        element.style.color = isGreyed ? ColorUtil.GetBlackColor(ink).ToColor32() : null;
         element.style.textShadow = isGreyed ? default(TextShadow) : null;
     }
 
-    /// <summary>The colour itself, or its greyed shade.</summary>
     /// <summary>White, but dark on a light ground.</summary>
     public static SKColor On(SKColorF ground) => Luminance(ground) >= LightFrom ? Shade(ground, 0.26f) : SKColors.White;
 
+    /// <summary>The colour itself, or its greyed shade.</summary>
     public static SKColorF GreyedIf(this SKColorF colour, bool isGreyed) => isGreyed ? ColorUtil.GetBlackColor(colour) : colour;
 
     /// <summary>The darker shades of a block are made by scaling all four channels; nothing may shine through them.</summary>

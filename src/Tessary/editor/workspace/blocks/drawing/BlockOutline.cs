@@ -33,7 +33,7 @@ internal readonly record struct BlockOutline(OutlineKind Kind, float Width, floa
     /// <summary>Nothing can follow below.</summary>
     public bool IsFlat { get; init; }
 
-    private float Radius => Corner * Scale;
+    public float Radius => Corner * Scale;
 
     /// <summary>Clockwise from the top left.</summary>
     public SKPath ToPath()

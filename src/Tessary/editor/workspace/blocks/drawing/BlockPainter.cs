@@ -74,6 +74,12 @@ internal sealed class BlockPainter
         canvas.DrawPath(path, _fill);
     }
 
+    public void Fill(SKCanvas canvas, SKRect box, SKColor colour)
+    {
+        _fill.Color = colour;
+        canvas.DrawRect(box, _fill);
+    }
+
     public void Stroke(SKCanvas canvas, SKPath path, SKColor colour, float width)
     {
         _stroke.Color = colour;

@@ -9,6 +9,7 @@ internal partial class BlockView
     // The sheet gives the ends of a row their own margins.
     internal const string RowStartClass = "row-start";
     internal const string RowEndClass = "row-end";
+    private const string BeforeWordClass = "before-word";
 
     /// <param name="addToMid">How many mouths lie above the element.</param>
     /// <param name="flipRTL">Below a mouth: the loop's arrow is shown in place of the element.</param>
@@ -55,8 +56,11 @@ internal partial class BlockView
         {
             row[i].EnableInClassList(RowStartClass, row[i] == first);
             row[i].EnableInClassList(RowEndClass, row[i] == last);
+            row[i].EnableInClassList(BeforeWordClass, i + 1 < row.childCount && IsWord(row[i]) && IsWord(row[i + 1]));
         }
 
         return first == null || last == null ? null : (first, last);
+
+        static bool IsWord(VisualElement element) => element is FieldLabelView { IsEmpty: false };
     }
 }
