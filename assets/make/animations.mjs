@@ -60,7 +60,7 @@ animation("delete", {
             nm: "cloud " + (k + 1), refId: "cloud", anchorPoint: [20, 20],
             positionSets: [{ t: 0, s: [80, 80], ...slowDown }, { t: 17, s: end }],
             scaleSets: [{ t: 0, s: [0.5, 0.5], ...slowDown }, { t: 6, s: [1.1, 1.1] }, { t: 17, s: [0.3, 0.3] }],
-            opacitySets: [{ t: 0, s: [100] }, { t: 9, s: [90] }, { t: 17, s: [0] }],
+            opacitySets: [{ t: 0, sf: 100 }, { t: 9, sf: 90 }, { t: 17, sf: 0 }],
         };
     }),
 });
@@ -100,7 +100,7 @@ animation("loading", {
             nm: "tile " + (k + 1), refId: "tile", anchorPoint: [20, 20],
             positionSets: [{ t: 0, s: [30 + tileWay * (k + 0.5), 186] }, { t: 2 * step, s: [30 + tileWay * (k - 0.5), 186] }],
             scaleSets: [{ t: 0, s: [0.6, 0.6] }],
-            opacitySets: [{ t: 0, s: [[30, 50, 50, 30, 0][k]] }, { t: 2 * step, s: [[0, 30, 50, 50, 30][k]] }],
+            opacitySets: [{ t: 0, sf: [30, 50, 50, 30, 0][k] }, { t: 2 * step, sf: [0, 30, 50, 50, 30][k] }],
         })),
     ],
 });

@@ -1,5 +1,7 @@
 using Engine;
 using Tessary.OVGUI;
+using Tessary.Scenes;
+using Tessary.Scenes.Trials;
 using Toolkit;
 
 namespace Tessary.Tests;
@@ -23,8 +25,9 @@ public class AnimationTests
         void Show(string name, System.Numerics.Vector2 place, float seconds)
         {
             LottieElement element = new();
-            element.LottieInit(LottieContent.Load(name), playOnStart: false);
+            element.LottieInit(LottieContent.Load(name));
             element.Update(seconds);
+            element.Stop();
             element.translate = place;
             ui.Root.Add(element);
         }
@@ -48,6 +51,46 @@ public class AnimationTests
         Assert.Equal((1, true), (ends, element.playing));
         ui.Wait(0.2);
         Assert.Equal(2, ends);
+    }
+
+    /// <summary>The value is 10 at frame 5, 20 at frame 15 and 0 at frame 25.</summary>
+    [Theory]
+    [InlineData(0, 10, false)]
+    [InlineData(10, 15, false)]
+    [InlineData(20, 10, false)] // after a stall: a keyframe was passed over
+    [InlineData(99, 0, true)]
+    public void A_property_follows_its_keyframes(float frame, float value, bool isCompleted)
+    {
+        var motion = MotionProps.MotionSetup([new() { t = 5, sf = 10 }, new() { t = 15, sf = 20 }, new() { t = 25, sf = 0 }]);
+        motion.UpdateProperty(frame);
+        Assert.Equal((value, isCompleted), (motion.Value1, motion.completed));
+    }
+
+    [Fact]
+    public void An_animation_looks_the_same_in_a_scene_as_in_the_interface()
+    {
+        LottieContent content = LottieContent.Load("Lotties/loading")!;
+        Texture inScene = Play(loop => new LottieAnimator(loop, content) { Center = new(content.w / 2, content.h / 2) });
+        Texture inInterface = Play(_ => new TestLottieElement(content));
+
+        int[] sceneBlue = Blue(inScene), interfaceBlue = Blue(inInterface);
+        Assert.InRange(sceneBlue.Count(blue => blue < 128), 5000, 15000); // the orange sprite on white
+        int different = sceneBlue.Zip(interfaceBlue).Count(pair => Math.Abs(pair.First - pair.Second) > 64);
+        Assert.InRange(different, 0, 1000); // its edges, for the two may be a frame apart
+
+        int[] Blue(Texture picture) =>
+            [.. Enumerable.Range(0, content.w * content.h)
+                .Select(i => (int)picture[i % content.w, picture.Height - 1 - i / content.w].B)];
+
+        static Texture Play(Func<FrameLoop, Component> player)
+        {
+            using var loop = new TestLoop(1280, 800);
+            using var scenes = new SceneHost(loop.Loop);
+            scenes.AddLasting(new UIDocumentInstance(loop.Loop)).root.Add(new VisualElement());
+            scenes.AddLasting(player(loop.Loop));
+            loop.Step(28); // in the second of its two poses
+            return loop.ReadPicture();
+        }
     }
 
     [Theory]

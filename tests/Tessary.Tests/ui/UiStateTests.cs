@@ -17,12 +17,13 @@ public class UiStateTests
     [InlineData("read, dravo, read, read, usual, read", "plain dravo plain")]
     [InlineData("read, dravo, teacher, read", "plain")] // teachers see the usual skin
     [InlineData("read, set, read", "plain plain")] // an entry of both skins follows its names alone
+    [InlineData("read, release, read", "plain plain")]
     [InlineData("missing, read, read", "plain plain")]
     public void Registries_load_once_for_each_skin(string steps, string expected)
     {
         List<string> loaded = [];
         bool isMissing = false;
-        AssetSlot<object> slot = new(name => { loaded.Add(name); return isMissing ? null : name; }, "plain", "dravo");
+        AssetRegistry.Keep(null, "entry");
         try
         {
             foreach (string step in steps.Split(", "))
@@ -30,13 +31,14 @@ public class UiStateTests
                 switch (step)
                 {
                     case "read":
-                        object? read = slot.Value;
+                        string? read = AssetRegistry.Get(Load, "plain", "dravo", "entry");
                         Assert.Equal(isMissing ? null : loaded[^1], read);
                         break;
                     case "dravo": IDEProxy.Mode = TessaryMode.Challenge; break;
                     case "usual": IDEProxy.Mode = TessaryMode.Normal; break;
                     case "teacher": IDEProxy.IsTeacherMode = true; break;
-                    case "set": slot.Value = "other"; break;
+                    case "set": AssetRegistry.Keep("other", "entry"); break;
+                    case "release": Scenes.UIDocumentInstance.ReleaseUiAssets(); break;
                     case "missing": isMissing = true; break;
                 }
             }
@@ -46,6 +48,12 @@ public class UiStateTests
             (IDEProxy.Mode, IDEProxy.IsTeacherMode) = (TessaryMode.Normal, false);
         }
         Assert.Equal(expected, string.Join(' ', loaded));
+
+        string? Load(string name)
+        {
+            loaded.Add(name);
+            return isMissing ? null : name;
+        }
     }
 
     [Theory]

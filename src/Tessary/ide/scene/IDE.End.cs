@@ -29,7 +29,10 @@ internal partial class IDE
             Context.End(scene.uiManager.Dispose);
         }
         context = null;
-        if (isUnloadDestory) DataChapter.ClearOriginProjectBytes();
         SceneState.Reset();
+        if (!isUnloadDestory) return;
+
+        DataChapter.ClearOriginProjectBytes();
+        UIDocumentInstance.ReleaseUiAssets(); // the document itself stays: the host's views are in it
     }
 }

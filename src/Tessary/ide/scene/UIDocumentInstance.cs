@@ -1,5 +1,7 @@
 using Engine;
+using Tessary.Core;
 using Tessary.IDEGUI;
+using Tessary.OVGUI;
 using Toolkit;
 
 namespace Tessary.Scenes;
@@ -15,6 +17,9 @@ internal sealed class UIDocumentInstance : Component
         uiDocument = new Panel(loop.Clock, loop.Window.Width, loop.Window.Height) { window = loop.Window };
     }
 
+    /// <summary>Null before the program has added it, and once it is destroyed.</summary>
+    public static UIDocumentInstance? Instance => ProgramState.Of<State>().Instance;
+
     public Panel uiDocument { get; }
 
     public VisualElement root => uiDocument.root;
@@ -25,8 +30,12 @@ internal sealed class UIDocumentInstance : Component
     public static UIDocumentInstance Of(SceneHost scenes) =>
         scenes.Find<UIDocumentInstance>() ?? throw new InvalidOperationException("The program adds its interface before any scene.");
 
+    /// <summary>Documents and style sheets are loaded again on their next use.</summary>
+    public static void ReleaseUiAssets() => AssetRegistry.Clear();
+
     public override void Wake()
     {
+        ProgramState.Of<State>().Instance = this;
         _loop.InputReceiver = uiDocument;
         _loop.Layout.Add(LayOut);
         _loop.InterfaceDrawing.Add(uiDocument.Draw);
@@ -39,6 +48,8 @@ internal sealed class UIDocumentInstance : Component
         _loop.Layout.Remove(LayOut);
         _loop.InterfaceDrawing.Remove(uiDocument.Draw);
         _loop.HasChanged = null;
+        ProgramState.Of<State>().Instance = null;
+        ReleaseUiAssets();
     }
 
     private void LayOut()
@@ -49,4 +60,9 @@ internal sealed class UIDocumentInstance : Component
 
     /// <summary>Not before there is anything to see: the window opens with its first picture.</summary>
     private bool HasChanged() => root.childCount > 0 && (uiDocument.needsRepaint || HasSceneChanged?.Invoke() == true);
+
+    private sealed class State
+    {
+        public UIDocumentInstance? Instance { get; set; }
+    }
 }

@@ -26,7 +26,10 @@ internal sealed class LottieContent
     /// <summary>The topmost layer comes first.</summary>
     public LottieLayer[] layers { get; init; } = [];
 
-    /// <summary>Reads assets/NAME.json and the pictures it names. Null when it is missing or damaged, which the log tells.</summary>
+    [JsonIgnore]
+    public int highestLayerIndex => layers.Select(layer => layer.ind).Append(0).Max();
+
+    /// <summary>Reads assets/NAME.json and the pictures it names. Null when it is missing or damaged, which is logged.</summary>
     public static LottieContent? Load(string name) => Resources.Default.Load(name, ResourceKind.Text, file =>
     {
         try
@@ -69,12 +72,18 @@ internal sealed class LottieContent
         /// <summary>The point of the picture that lies on the position.</summary>
         public float[] anchorPoint { get; init; } = [0, 0];
         public float[] position { get; init; } = [0, 0];
+
+        /// <summary>Added to every position.</summary>
+        public float[] positionOffset { get; init; } = [0, 0];
+
         public float[] scale { get; init; } = [1, 1];
-        public float rotation { get; init; }
+        public float[] rotationEuler { get; init; } = [0, 0, 0];
         public float opacity { get; init; } = 100;
         public LottieAnimatiedProperty[] positionSets { get; init; } = [];
         public LottieAnimatiedProperty[] scaleSets { get; init; } = [];
-        public LottieAnimatiedProperty[] rotationSets { get; init; } = [];
+        public LottieAnimatiedProperty[] rotationXSets { get; init; } = [];
+        public LottieAnimatiedProperty[] rotationYSets { get; init; } = [];
+        public LottieAnimatiedProperty[] rotationZSets { get; init; } = [];
         public LottieAnimatiedProperty[] opacitySets { get; init; } = [];
         public float inFrame { get; init; }
         public float outFrame { get; init; } = float.MaxValue;
@@ -84,7 +93,12 @@ internal sealed class LottieContent
     internal sealed class LottieAnimatiedProperty
     {
         public float t { get; init; }
+
+        /// <summary>The value of a position or a scale.</summary>
         public float[] s { get; init; } = [];
+
+        /// <summary>The value of a rotation or an opacity.</summary>
+        public float sf { get; init; }
 
         /// <summary>The two handles of the curve, as in CSS "cubic-bezier"; even at first.</summary>
         public float[] o { get; init; } = [0, 0];

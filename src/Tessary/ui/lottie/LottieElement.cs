@@ -7,17 +7,15 @@ internal sealed class LottieElement : VisualElement
 {
     private const double interval = 16; // ms
 
-    private readonly List<LottieElementLayer> _layers = [];
-    private readonly ScheduledItem _scheduleItem;
-    private LottieContent? _data;
-    private float _time; // seconds
+    private readonly ScheduledItem scheduleItem;
+    private LottiePlayback? _playback;
 
     public LottieElement()
     {
         pickingMode = PickingMode.Ignore;
         style.position = Position.Absolute;
-        _scheduleItem = schedule.Every(interval, state => Update(state.deltaTime / 1000));
-        _scheduleItem.Pause();
+        scheduleItem = schedule.Every(interval, UpdateAnim);
+        scheduleItem.Pause();
     }
 
     /// <summary>Called at the end of an animation that does not loop.</summary>
@@ -27,47 +25,61 @@ internal sealed class LottieElement : VisualElement
 
     public float speed { get; set; } = 1;
 
-    public bool playing => _scheduleItem.isActive;
+    public bool playing => _playback is { playing: true };
 
     /// <summary>Call it once. Without content, because its file is missing, the element stays empty.</summary>
-    public void LottieInit(LottieContent? data, bool loop = true, float scale = 1, float speed = 1, bool playOnStart = true)
+    public void LottieInit(LottieContent? data, float scale = 1, bool loop = true, bool playOnStart = true, float speed = 1)
     {
-        (_data, this.loop, this.speed) = (data, loop, speed);
+        (this.loop, this.speed) = (loop, speed);
         if (data == null) return;
+
         this.SetLocBoundSize(data.w, data.h);
         this.scale = new(scale);
-        foreach (LottieContent.LottieLayer content in data.layers) _layers.Add(new(data, content));
-        // The first layer lies on top of the others.
-        for (int i = data.layers.Length - 1; i >= 0; i--)
-        {
-            int parent = data.layers[i].parent;
-            int place = parent > 0 ? Array.FindIndex(data.layers, layer => layer.ind == parent) : -1;
-            VisualElement holder = place >= 0 && place != i ? _layers[place] : this;
-            if (place > i || holder == this) holder.Add(_layers[i]);
-            else holder.Insert(0, _layers[i]); // below the picture of the layer it follows
-        }
+        LottieElementLayer[] layers = Array.ConvertAll(data.layers, content => new LottieElementLayer(data, content));
+        Stack(layers);
+        _playback = new LottiePlayback(data, layers);
+        ResetKeyframes();
         if (playOnStart) Play();
     }
 
-    /// <summary>Goes on, or starts again after the end.</summary>
+    /// <inheritdoc cref="LottiePlayback.Play"/>
     public void Play()
     {
-        if (_data == null) return;
-        if (_time * _data.fr >= _data.op) _time = 0;
-        _scheduleItem.Resume();
+        _playback?.Play();
+        scheduleItem.Resume();
     }
 
-    public void Pause() => _scheduleItem.Pause();
+    public void Pause() => _playback?.Pause();
+
+    /// <inheritdoc cref="LottiePlayback.Stop"/>
+    public void Stop() => _playback?.Stop();
+
+    public void ResetKeyframes() => _playback?.ResetKeyframes();
 
     public void Update(float deltaSeconds)
     {
-        if (_data == null) return;
-        _time += speed * deltaSeconds;
-        bool isOver = _time * _data.fr >= _data.op;
-        if (isOver && loop) _time = 0;
-        foreach (LottieElementLayer layer in _layers) layer.ShowFrame(_time * _data.fr);
-        if (!isOver || loop) return;
-        Pause();
-        CompleteCallback?.Invoke();
+        if (_playback is not { playing: true } playback) return;
+
+        playback.Advance(speed * deltaSeconds, loop);
+        if (playback.complete) CompleteCallback?.Invoke();
+    }
+
+    /// <summary>The first layer lies on top. One that follows another is a child of its element.</summary>
+    private void Stack(LottieElementLayer[] layers)
+    {
+        for (int i = layers.Length - 1; i >= 0; i--)
+        {
+            int parent = layers[i].content.parent;
+            int place = parent > 0 ? Array.FindIndex(layers, layer => layer.content.ind == parent) : -1;
+            if (place < 0 || place == i) Add(layers[i].element);
+            else if (place > i) layers[place].element.Add(layers[i].element);
+            else layers[place].element.Insert(0, layers[i].element); // below the picture of the layer it follows
+        }
+    }
+
+    private void UpdateAnim(TimerState time)
+    {
+        Update(time.deltaTime / 1000);
+        if (!playing) scheduleItem.Pause();
     }
 }

@@ -10,9 +10,7 @@ internal static class BlockViewFactory
 {
     private const int PoolCapacity = 100;
 
-    private static readonly AssetSlot<StyleSheet> _shapeStyleSheet = AssetSlot.Sheet("BlockShapes");
-
-    public static StyleSheet? ShapeStyleSheet { get => _shapeStyleSheet.Value; set => _shapeStyleSheet.Value = value; }
+    public static StyleSheet? ShapeStyleSheet { get => AssetRegistry.Sheet("BlockShapes"); set => AssetRegistry.Keep(value); }
 
     private static State Current => SceneState.Of<State>();
 
