@@ -38,6 +38,9 @@ public partial class VisualElement
     /// <summary>Hands a focus it receives on to its first focusable descendant.</summary>
     public bool delegatesFocus { get; set; }
 
+    /// <summary>Handlers outside the element see the events of its descendants as its own.</summary>
+    public bool isCompositeRoot { get; set; }
+
     /// <summary>Whether pointers can hit the element. The style property "picking" does the same from a sheet.</summary>
     public PickingMode pickingMode
     {

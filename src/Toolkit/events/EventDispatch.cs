@@ -36,8 +36,10 @@ internal static class EventDispatch
     {
         Type type = e.GetType();
         bool forEnabledOnly = IsInput(e);
+        bool hasComposite = path.Exists(static element => element.isCompositeRoot);
         for (int i = path.Count - 1; i >= 0 && !e.isPropagationStopped; i--)
         {
+            if (hasComposite) e.target = TargetSeenFrom(path, i);
             Invoke(e, type, path[i], i == 0 ? EventPhase.AtTarget : EventPhase.TrickleDown, true, forEnabledOnly);
         }
         // At the target the handlers of the way up still run after a plain stop: it spares only other elements.
@@ -47,8 +49,20 @@ internal static class EventDispatch
         }
         for (int i = 1; i < path.Count && !e.isPropagationStopped; i++)
         {
+            if (hasComposite) e.target = TargetSeenFrom(path, i);
             Invoke(e, type, path[i], EventPhase.BubbleUp, false, forEnabledOnly);
         }
+        e.target = path[0];
+    }
+
+    /// <summary>The outermost composite root below the element at that place of the path, else the real target.</summary>
+    private static VisualElement TargetSeenFrom(List<VisualElement> path, int index)
+    {
+        for (int i = index - 1; i > 0; i--)
+        {
+            if (path[i].isCompositeRoot) return path[i];
+        }
+        return path[0];
     }
 
     private static void Invoke(

@@ -141,4 +141,24 @@ public class FieldTests
         Assert.Equal(text, label.GetTextValue());
         if (maxWidth == 0) Assert.True(label.layout.width >= label.MeasureTextWidth(text));
     }
+
+    [Fact]
+    public void A_fake_click_puts_the_caret_into_the_text_and_is_seen_from_outside_as_one_on_the_composite()
+    {
+        using WidgetUi ui = new();
+        ConservativeTextField field = ui.Show(new ConservativeTextField { value = "cat" });
+        field.style.width = 200f;
+        field.SetIsCompositeRoot(true);
+        field.ShowDisplay(false);
+        ui.Step();
+        List<VisualElement?> targets = [];
+        foreach (VisualElement listener in (VisualElement[])[ui.Root, field])
+            listener.RegisterCallback<PointerDownEvent>(e => targets.Add(e.target), TrickleDown.TrickleDown);
+
+        field.TextInput.SendFakeEvent();
+        ui.Type("s");
+
+        Assert.Equal([field, field.TextInput.textInput], targets);
+        Assert.Equal("cats", field.TextInput.text);
+    }
 }

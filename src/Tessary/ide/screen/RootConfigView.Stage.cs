@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Tessary.Proxy;
 using Toolkit;
@@ -80,10 +81,11 @@ internal sealed partial class RootConfigView
         SetStageArea(area);
     }
 
-    /// <summary>Tells where the stage is drawn and pressed.</summary>
+    /// <summary>Sets where the stage is drawn and pressed.</summary>
     private void SetStageArea(in Rect area)
     {
         float pixels = panel!.scale; // laid out, so there is one
+        VEStaticData.StageViewScreenSize = area.size * pixels;
         context.uiManager.StageGesture.ChangeStageViewLayout(
             new(area.x * pixels, (rootHeight - area.yMax) * pixels, area.width * pixels, area.height * pixels));
     }

@@ -82,6 +82,9 @@ internal sealed class ConfirmPanel : VisualElement
         Show(ConfirmPanelType.BothBtn, text, confirmText, cancelText, confirmAction, cancelAction);
     }
 
+    /// <summary>Closes the dialog without an answer.</summary>
+    public void ClickCancel() => RemoveFromHierarchy();
+
     private static void AddPart(VisualElement parent, VisualElement part)
     {
         part.AddToClassList(part.name);
@@ -123,7 +126,7 @@ internal sealed class ConfirmPanel : VisualElement
 
     private StrongerButton AddButton(string name, string text)
     {
-        StrongerButton button = new(RemoveFromHierarchy) { name = name, ClickScale = true };
+        StrongerButton button = new(ClickCancel) { name = name, ClickScale = true };
         AddPart(_btnContainer, button);
         button.SetText(text);
         return button;

@@ -7,8 +7,6 @@ namespace Tessary.Blockwork;
 /// <summary>A button of the block editor with a title and an icon. Documents may supply both, named "Title" and "Icon".</summary>
 internal class LocButton : VisualElement
 {
-    private LocLabel? _title;
-    private VisualElement? _icon;
     private string? _pressStyleClassName;
 
     public LocButton() => AddManipulator(new ButtonManipulator(this));
@@ -28,25 +26,9 @@ internal class LocButton : VisualElement
     /// <summary>For the owner, who gets it with each click.</summary>
     public int index { get; set; }
 
-    public LocLabel Title
-    {
-        get
-        {
-            _title ??= Q<LocLabel>("Title");
-            if (_title == null) Add(_title = new LocLabel { name = "Title", pickingMode = PickingMode.Ignore });
-            return _title;
-        }
-    }
+    public LocLabel Title => field ??= this.FindOrAddPart<LocLabel>("Title");
 
-    public VisualElement Icon
-    {
-        get
-        {
-            _icon ??= Q("Icon");
-            if (_icon == null) Add(_icon = new VisualElement { name = "Icon", pickingMode = PickingMode.Ignore });
-            return _icon;
-        }
-    }
+    public VisualElement Icon => field ??= this.FindOrAddPart<VisualElement>("Icon");
 
     public void SetText(string text) => Title.SetText(text);
 

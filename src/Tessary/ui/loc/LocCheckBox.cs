@@ -19,22 +19,28 @@ internal sealed class LocCheckBox : RoundedElementView
         SetToggleState(false);
     }
 
-    /// <summary>Told the new state after each press.</summary>
+    /// <summary>Called with the new state after each press.</summary>
     public Action<bool>? ChangeValueCallBack { get; set; }
 
     public bool isChecked { get; private set; }
 
-    /// <summary>Sets the state without telling the callback.</summary>
+    /// <summary>Sets the state without invoking the callback.</summary>
     public void SetToggleState(bool isChecked)
     {
         this.isChecked = isChecked;
-        _mark.Display(isChecked);
+        SetCheckUss(notify: false);
     }
 
     public void ClickToggle()
     {
-        SetToggleState(!isChecked);
-        ChangeValueCallBack?.Invoke(isChecked);
+        isChecked = !isChecked;
+        SetCheckUss(notify: true);
+    }
+
+    public void SetCheckUss(bool notify)
+    {
+        _mark.Display(isChecked);
+        if (notify) ChangeValueCallBack?.Invoke(isChecked);
     }
 
     public void Dispose() => ChangeValueCallBack = null;

@@ -3,7 +3,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>An element that tells a press that is held from one that moves away. Its secondary button counts as held at once.</summary>
+/// <summary>An element that distinguishes a held press from one that moves away. Its secondary button counts as held at once.</summary>
 internal class LocInteractableElement : VisualElement
 {
     private const double DefaultTimeOfLongPressed = 1200; // ms
@@ -13,7 +13,7 @@ internal class LocInteractableElement : VisualElement
     private VisualElement? _watched; // the panel's root during a press, for a quick pointer that has left already
     private int _pointer;
 
-    /// <summary>Told the place in the panel, the element and the press.</summary>
+    /// <summary>Called with the place in the panel, the element and the press.</summary>
     public Action<Vector2, LocInteractableElement, PointerDownEvent>? LongPressedCallBack { get; set; }
 
     protected bool isPressed { get; private set; }

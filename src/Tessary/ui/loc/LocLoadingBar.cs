@@ -1,3 +1,4 @@
+using Tessary.OVGUI;
 using Toolkit;
 
 namespace Tessary.Blockwork;
@@ -5,7 +6,6 @@ namespace Tessary.Blockwork;
 /// <summary>A bar that fills from the left. A document may supply the filling, named "Front".</summary>
 internal sealed class LocLoadingBar : VisualElement
 {
-    private VisualElement? _front;
     private float _backgroundWidth;
 
     /// <summary>Width of the full bar: its own, unless set.</summary>
@@ -15,15 +15,7 @@ internal sealed class LocLoadingBar : VisualElement
         set => _backgroundWidth = value;
     }
 
-    public VisualElement Front
-    {
-        get
-        {
-            _front ??= Q("Front");
-            if (_front == null) Add(_front = new VisualElement { name = "Front" });
-            return _front;
-        }
-    }
+    public VisualElement Front => field ??= this.FindOrAddPart<VisualElement>("Front");
 
     /// <param name="value">From 0 to 1.</param>
     public void UpdateValue(float value) => Front.style.width = BackgroundWidth * value;

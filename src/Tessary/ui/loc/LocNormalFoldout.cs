@@ -30,7 +30,7 @@ internal class LocNormalFoldout : VisualElement
         RegisterEvent();
     }
 
-    /// <summary>Told the index of the chosen item.</summary>
+    /// <summary>Called with the index of the chosen item.</summary>
     public Action<int>? ListValueChangeCallBack { get; set; }
 
     /// <summary>Called when the pop-up closes; twice when that is by a choice.</summary>

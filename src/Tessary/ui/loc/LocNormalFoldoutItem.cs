@@ -10,7 +10,6 @@ internal class LocNormalFoldoutItem : VisualElement, ISelectable
     private const string selectUssName = "LocNormalFoldoutItem__Selected";
 
     private VisualElement? _icon;
-    private LocLabel? _title;
     private int _index;
     private bool _isPointerDown;
 
@@ -40,14 +39,7 @@ internal class LocNormalFoldoutItem : VisualElement, ISelectable
         }
     }
 
-    public LocLabel Title
-    {
-        get
-        {
-            if (_title == null) Add(_title = new LocLabel { name = "Title", pickingMode = PickingMode.Ignore });
-            return _title;
-        }
-    }
+    public LocLabel Title => field ??= this.FindOrAddPart<LocLabel>("Title");
 
     public virtual void Select() => AddToClassList(selectUssName);
 

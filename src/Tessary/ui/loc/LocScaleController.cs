@@ -3,7 +3,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>A handle that tells how far it was dragged since its press, for resizing something else.</summary>
+/// <summary>A handle that reports how far it was dragged since its press, for resizing something else.</summary>
 internal sealed class LocScaleController : VisualElement, IKeepsPointer
 {
     private int _pointer = PointerId.Invalid;

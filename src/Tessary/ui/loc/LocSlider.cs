@@ -21,7 +21,7 @@ internal sealed class LocSlider : VisualElement, IKeepsPointer
         RegisterCallback<GeometryChangedEvent>(OnGeometryChange);
     }
 
-    /// <summary>Told <see cref="index"/> and the value.</summary>
+    /// <summary>Called with <see cref="index"/> and the value.</summary>
     public Action<int, float>? SliderValueChangeCallBack { get; set; }
 
     /// <summary>For the owner, who gets it with each change.</summary>
@@ -34,7 +34,7 @@ internal sealed class LocSlider : VisualElement, IKeepsPointer
 
     public void EndDrag(PointerUpEvent e) => _isStartDrag = false;
 
-    /// <summary>Sets the value without telling the callback.</summary>
+    /// <summary>Sets the value without invoking the callback.</summary>
     public void SetDraggerByValue(float value)
     {
         _sliderValue = value;

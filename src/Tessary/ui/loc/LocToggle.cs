@@ -22,7 +22,7 @@ internal sealed class LocToggle : VisualElement
 
     public bool isToggleOn { get; private set; }
 
-    /// <summary>One choice of several: every press turns it on and tells <see cref="AsButtonClickCallBack"/>.</summary>
+    /// <summary>One choice of several: every press turns it on and calls <see cref="AsButtonClickCallBack"/>.</summary>
     public bool canClickSame { get; set; }
 
     /// <summary>For the owner, who gets it with each press.</summary>
@@ -50,7 +50,7 @@ internal sealed class LocToggle : VisualElement
         AddToClassList(normal);
     }
 
-    /// <summary>Sets the state without telling the callbacks.</summary>
+    /// <summary>Sets the state without invoking the callbacks.</summary>
     public void SetToggleState(bool isOn)
     {
         if (isToggleOn == isOn) return;

@@ -4,7 +4,7 @@ using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.Blockwork;
 
-/// <summary>A field that tells of its text with every key.</summary>
+/// <summary>A field that reports its text with every key.</summary>
 internal sealed class SearchBox : ConservativeTextField
 {
     public SearchBox()

@@ -59,39 +59,39 @@ internal class ButtonManipulator : ClickManipulator, IMouseOutsideUp
     protected virtual void OutPressed()
     {
         if (target?.ClassListContains(pressedFlag) != true) return;
-        target.RemoveFromClassList(pressedFlag);
+        attachedTarget.RemoveFromClassList(pressedFlag);
         _zoomTween.Shrink(target);
     }
 
     protected override void RegisterCallbacksOnTarget()
     {
-        target!.RegisterCallback<PointerEnterEvent>(OnPointerEnter); // set while attached
-        target.RegisterCallback<PointerDownEvent>(OnPointerDown);
-        target.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        target.RegisterCallback<PointerLeaveEvent>(OnPointerLeave);
-        target.RegisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
-        target.EnableInClassList(disableFlag, _isDisable);
+        attachedTarget.RegisterCallback<PointerEnterEvent>(OnPointerEnter);
+        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
+        attachedTarget.RegisterCallback<PointerMoveEvent>(OnPointerMove);
+        attachedTarget.RegisterCallback<PointerUpEvent>(OnPointerUp);
+        attachedTarget.RegisterCallback<PointerLeaveEvent>(OnPointerLeave);
+        attachedTarget.RegisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
+        attachedTarget.EnableInClassList(disableFlag, _isDisable);
     }
 
     protected override void UnregisterCallbacksFromTarget()
     {
         if (active) Cancel();
-        target!.UnregisterCallback<PointerEnterEvent>(OnPointerEnter); // set while attached
-        target.UnregisterCallback<PointerDownEvent>(OnPointerDown);
-        target.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-        target.UnregisterCallback<PointerLeaveEvent>(OnPointerLeave);
-        target.UnregisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
+        attachedTarget.UnregisterCallback<PointerEnterEvent>(OnPointerEnter);
+        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
+        attachedTarget.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
+        attachedTarget.UnregisterCallback<PointerUpEvent>(OnPointerUp);
+        attachedTarget.UnregisterCallback<PointerLeaveEvent>(OnPointerLeave);
+        attachedTarget.UnregisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
     }
 
     protected virtual void OnPointerDown(PointerDownEvent e)
     {
         e.StopImmediatePropagation();
         if (e.pointerType == PointerType.Mouse) return;
-        target!.panel?.focusedElement?.Blur(); // its own handler
+        attachedTarget.panel?.focusedElement?.Blur();
         if (_isDisable || !CanStartManipulation(e)) return;
-        target.CapturePointer(e.pointerId);
+        attachedTarget.CapturePointer(e.pointerId);
         InputManager.MouseOutsideUpPointers.Add(this);
         Pressed();
         _pointerId = e.pointerId;
@@ -119,7 +119,7 @@ internal class ButtonManipulator : ClickManipulator, IMouseOutsideUp
         if (_isDisable || !active || !CanStopManipulation(e)) return;
         _pointerId = PointerId.Invalid; // before the capture ends, which would else cancel the press
         OutPressed();
-        target!.ReleasePointer(e.pointerId); // its own handler
+        attachedTarget.ReleasePointer(e.pointerId);
         InputManager.MouseOutsideUpPointers.Remove(this);
         ProcessUpEvent(e, e.localPosition, e.pointerId);
     }

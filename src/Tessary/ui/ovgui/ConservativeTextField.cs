@@ -1,4 +1,3 @@
-using Engine;
 using SkiaSharp;
 using Toolkit;
 
@@ -7,7 +6,7 @@ namespace Tessary.OVGUI;
 /// <summary>
 /// A rounded text field that shows a plain label until someone edits it: its text with dots at the end, or a placeholder.
 /// </summary>
-internal class ConservativeTextField : RoundedElementView
+internal partial class ConservativeTextField : RoundedElementView
 {
     private const string styleClassName = "ovgui-conservative-textfield";
     private const string placeholderClassName = "placeholder-color";
@@ -17,9 +16,7 @@ internal class ConservativeTextField : RoundedElementView
 
     private readonly VisualElement _contentContainer = new() { name = "content-container" };
     private readonly StrongerLabel _displayLabel = new() { name = "label" };
-    private readonly bool _focusWhenUp;
     private string? _placeHolder;
-    private int _pressedId = PointerId.Invalid;
     private SKColor _placeHolderColor;
 
     public ConservativeTextField() : this(false) { }
@@ -27,16 +24,13 @@ internal class ConservativeTextField : RoundedElementView
     /// <param name="focusWhenUp">Editing starts with the release, for fields in lists that scroll.</param>
     public ConservativeTextField(bool focusWhenUp)
     {
-        _focusWhenUp = focusWhenUp;
         AddToClassList(styleClassName);
         focusable = true;
-        delegatesFocus = true;
+        this.SetDelegatesFocus(true);
 
         TextInput.style.SetMargin(0);
         TextInput.style.flexGrow = 1;
         TextInput.isDelayed = true;
-        TextInput.TouchScreenKeyboardAppearEvent += OnTouchScreenKeyboardAppear;
-        TextInput.SetValueEvent += SetDisplayTextAndColor;
         _displayLabel.style.SetMargin(0);
         _displayLabel.style.flexGrow = 1;
         _displayLabel.style.overflow = Overflow.Hidden;
@@ -49,17 +43,14 @@ internal class ConservativeTextField : RoundedElementView
         ShowDisplay(true);
         SetDisplayTextAndColor();
 
-        RegisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
-        RegisterCallback<FocusEvent>(OnFocused);
-        _contentContainer.RegisterCallback<PointerDownEvent>(OnPointerDown);
-        _contentContainer.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        _contentContainer.RegisterCallback<PointerLeaveEvent>(_ => _pressedId = PointerId.Invalid);
-        _contentContainer.RegisterCallback<PointerCancelEvent>(_ => _pressedId = PointerId.Invalid);
+        AddManipulator(editManipulator = new EditManipulator(focusWhenUp));
         RegisterCallback<GeometryChangedEvent>(_ => SyncStyle());
     }
 
-    /// <summary>Called when a press starts an edit.</summary>
-    public Action? FocusCallBack { get; set; }
+    public EditManipulator editManipulator { get; }
+
+    /// <inheritdoc cref="EditManipulator.FocusCallBack"/>
+    public Action? FocusCallBack { get => editManipulator.FocusCallBack; set => editManipulator.FocusCallBack = value; }
 
     /// <summary>The field in which the text is edited, for validators and filters.</summary>
     public VerifyTextField TextInput { get; } = new() { name = "inputbox" };
@@ -155,51 +146,6 @@ internal class ConservativeTextField : RoundedElementView
     }
 
     private bool IsEditing => TextInput.resolvedStyle.display == Toolkit.Display.Flex;
-
-    private void OnPointerDown(PointerDownEvent e)
-    {
-        if (e.pointerType == PointerType.Mouse || e.button != 0) return;
-        _pressedId = e.pointerId;
-        if (!_focusWhenUp) StartEditing();
-    }
-
-    private void OnPointerUp(PointerUpEvent e)
-    {
-        if (e.pointerType == PointerType.Mouse || !_focusWhenUp || e.pointerId != _pressedId) return;
-        _pressedId = PointerId.Invalid;
-        StartEditing();
-    }
-
-    private void StartEditing()
-    {
-        if (readOnly || IsEditing) return;
-        SuperFocusSafe();
-        FocusCallBack?.Invoke();
-    }
-
-    /// <summary>While the label shows, Tab brings the focus to the field itself.</summary>
-    private void OnFocused(FocusEvent e)
-    {
-        if (!e.isByKey || readOnly || IsEditing) return;
-        ShowDisplay(false);
-        TextInput.SuperFocus();
-        FocusCallBack?.Invoke();
-    }
-
-    /// <summary>Enter ends the edit; in several lines it needs Shift.</summary>
-    private void OnKeyDown(KeyDownEvent e)
-    {
-        if (e.keyCode is not (Key.Return or Key.KeypadEnter) || (multiline && !e.shiftKey)) return;
-        if (TextInput.textInput.editor.IsComposing) return; // that Enter belongs to the input method
-        SuperBlur();
-        e.StopPropagation();
-        e.PreventDefault();
-    }
-
-    private void OnTouchScreenKeyboardAppear(bool appear)
-    {
-        if (!appear) ShowDisplay(true);
-    }
 
     public new class MarkupTraits : RoundedElementView.MarkupTraits
     {

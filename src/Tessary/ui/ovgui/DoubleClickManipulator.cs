@@ -12,10 +12,10 @@ internal sealed class DoubleClickManipulator : Manipulator
     public void Invoke() => doubleClick?.Invoke();
 
     protected override void RegisterCallbacksOnTarget() =>
-        target!.RegisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
+        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
 
     protected override void UnregisterCallbacksFromTarget() =>
-        target!.UnregisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
+        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
 
     private void OnPointerDown(PointerDownEvent e)
     {

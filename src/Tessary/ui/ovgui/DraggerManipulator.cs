@@ -19,7 +19,7 @@ internal sealed class DraggerManipulator : Manipulator
         this.dragEnd += dragEnd;
     }
 
-    /// <summary>Told the place of the press.</summary>
+    /// <summary>Called with the place of the press.</summary>
     public event Action<Vector2>? startDrag;
 
     public event Action<Vector2>? dragging;
@@ -32,7 +32,7 @@ internal sealed class DraggerManipulator : Manipulator
     /// <summary>Where the pointer is watched until its release.</summary>
     public VisualElement? Root
     {
-        get => _root ??= target.GetRoot();
+        get => _root ??= attachedTarget.GetRoot();
         set => _root = value;
     }
 
@@ -58,12 +58,12 @@ internal sealed class DraggerManipulator : Manipulator
     }
 
     protected override void RegisterCallbacksOnTarget() =>
-        target!.RegisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
+        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
 
     protected override void UnregisterCallbacksFromTarget()
     {
         StopDrag();
-        target!.UnregisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
+        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
         _root = null;
     }
 
@@ -74,7 +74,7 @@ internal sealed class DraggerManipulator : Manipulator
         StopDrag();
         _pointerID = e.pointerId;
         _pressDownPos = e.position;
-        target!.BringToFront(); // its own handler
+        attachedTarget.BringToFront();
         _watched = Root;
         // A quick pointer has left a small element before its first move event.
         _watched?.RegisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
@@ -92,7 +92,7 @@ internal sealed class DraggerManipulator : Manipulator
         }
         if (Vector2.Distance(e.position, _pressDownPos) <= detailOffest) return;
         _isDragging = true;
-        target!.CapturePointer(_pointerID); // its own handler
+        attachedTarget.CapturePointer(_pointerID);
         startDrag?.Invoke(_pressDownPos);
     }
 

@@ -4,7 +4,7 @@ internal partial class VerticalGirdListView
 {
     private readonly List<int> _selectedIds = []; // also beyond the end of a list that has become shorter
 
-    /// <summary>Told the selected items in the order in which they were selected.</summary>
+    /// <summary>Called with the selected items in the order in which they were selected.</summary>
     public event Action<IReadOnlyList<object?>>? onSelectionChange;
 
     public IEnumerable<int> SelectedIndices => _selectedIds.Where(index => index < _itemsSource.Count);

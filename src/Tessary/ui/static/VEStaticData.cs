@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Tessary.Core;
 using Tessary.Proxy;
@@ -45,6 +46,11 @@ internal static partial class VEStaticData
     /// <summary>Where the open project came from: "localfile", "defaultproject" or its address. For messages only.</summary>
     public static string Sb3Url { get; set; } = "";
 
+    public static float ListScrollOffest { get; set; }
+
+    /// <summary>The part of the window that shows the stage, in pixels. The screen sets it with every layout.</summary>
+    public static Vector2 StageViewScreenSize { get => Now.StageViewScreenSize; set => Now.StageViewScreenSize = value; }
+
     /// <summary>Someone writes in a text field.</summary>
     public static bool isInInputField => focusedInput != null;
 
@@ -61,6 +67,10 @@ internal static partial class VEStaticData
 
     public static string GetStaticTitle(StaticTitle type) => STATIC_TITLES[(int)type];
 
+    public static int GetStageViewScreenWidth() => (int)StageViewScreenSize.X;
+
+    public static int GetStageViewScreenHeight() => (int)StageViewScreenSize.Y;
+
     private static State Now => SceneState.Of<State>();
 
     private sealed class State
@@ -71,5 +81,6 @@ internal static partial class VEStaticData
         public bool isRunning;
         public bool isCreateBlock;
         public bool isPainting;
+        public Vector2 StageViewScreenSize;
     }
 }

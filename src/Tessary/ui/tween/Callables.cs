@@ -9,5 +9,5 @@ internal delegate void Setter<in T, in D>(T target, D value);
 /// <summary>Works out a value in place of the usual blend.</summary>
 internal delegate D Progress<D>(D start, D end, D current, float ratio);
 
-/// <summary>Told after each value that was written.</summary>
+/// <summary>Called after each value that was written.</summary>
 internal delegate void Update<in T>(T target, float ratio);

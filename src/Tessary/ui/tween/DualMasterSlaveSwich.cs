@@ -8,15 +8,26 @@ internal struct DualMasterSlaveSwich
     private const int SlaveMask = 1;
     private const int MainMask = 2;
 
+    // The changes that switch it, each as the old state times four plus the new one.
+    private static readonly int[] OnTrans = [2, 7, 11, 3], OffTrans = [8, 13, 14, 12];
+
     private int _state;
 
-    public readonly bool IsOn => _state == (MainMask | SlaveMask);
+    public bool IsOn { get; private set; }
 
-    public void TurnOnMain() => _state = MainMask | SlaveMask;
+    public void TurnOnMain() => HandleState(_state, MainMask | SlaveMask);
 
-    public void TurnOffMain() => _state = 0;
+    public void TurnOffMain() => HandleState(_state, 0);
 
-    public void TurnOnSlave() => _state |= SlaveMask;
+    public void TurnOnSlave() => HandleState(_state, _state | SlaveMask);
 
-    public void TurnOffSlave() => _state &= ~SlaveMask;
+    public void TurnOffSlave() => HandleState(_state, _state & ~SlaveMask);
+
+    private void HandleState(int oldState, int newState)
+    {
+        _state = newState;
+        int change = oldState * 4 + newState;
+        if (OnTrans.Contains(change)) IsOn = true;
+        else if (OffTrans.Contains(change)) IsOn = false;
+    }
 }

@@ -31,6 +31,19 @@ internal static class ElementExtensions
     /// <summary>Layout units for each pixel of the window.</summary>
     public static float GetUnitsPerPixel(this VisualElement element) => 1 / (element.panel?.scale ?? 1);
 
+    /// <summary>Scroll views follow only the primary pointer, so clearing this keeps a press from dragging them.</summary>
+    public static void PointerDownEventSetIsPrimary(this PointerDownEvent e, bool isPrimary) => e.isPrimary = isPrimary;
+
+    public static void SetDelegatesFocus(this VisualElement element, bool delegatesFocus) => element.delegatesFocus = delegatesFocus;
+
+    public static void SetIsCompositeRoot(this VisualElement element, bool isCompositeRoot) => element.isCompositeRoot = isCompositeRoot;
+
+    /// <summary>A list view of the toolkit is its own scroll view.</summary>
+    public static ScrollView GetScrollView(this ListView list) => list;
+
+    /// <summary>Null for an element that is no text input.</summary>
+    public static TextEditor? GetTextEditor(this VisualElement element) => (element as TextInput)?.editor;
+
     public static void SetLocBoundSize(this VisualElement element, Vector2 size) => element.SetLocBoundSize(size.X, size.Y);
 
     public static void SetLocBoundSize(this VisualElement element, float x, float y)
@@ -81,6 +94,16 @@ internal static class ElementExtensions
     {
         element.ClearClassList();
         element.AddToClassLists(classNames);
+    }
+
+    /// <summary>The part of that name which a document has supplied, else a new last child that takes no presses.</summary>
+    public static T FindOrAddPart<T>(this VisualElement element, string name) where T : VisualElement, new()
+    {
+        if (element.Q<T>(name) is { } supplied) return supplied;
+
+        var part = new T { name = name, pickingMode = PickingMode.Ignore };
+        element.Add(part);
+        return part;
     }
 
     /// <summary>Fills the element from a document.</summary>

@@ -23,21 +23,21 @@ internal sealed class LongPressManipulator : Manipulator
 
     protected override void RegisterCallbacksOnTarget()
     {
-        target!.RegisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        target.RegisterCallback<PointerLeaveEvent>(OnPointerLeave);
-        target.RegisterCallback<PointerCancelEvent>(OnPointerCancel);
+        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
+        attachedTarget.RegisterCallback<PointerMoveEvent>(OnPointerMove);
+        attachedTarget.RegisterCallback<PointerUpEvent>(OnPointerUp);
+        attachedTarget.RegisterCallback<PointerLeaveEvent>(OnPointerLeave);
+        attachedTarget.RegisterCallback<PointerCancelEvent>(OnPointerCancel);
     }
 
     protected override void UnregisterCallbacksFromTarget()
     {
         StopPress();
-        target!.UnregisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-        target.UnregisterCallback<PointerLeaveEvent>(OnPointerLeave);
-        target.UnregisterCallback<PointerCancelEvent>(OnPointerCancel);
+        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
+        attachedTarget.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
+        attachedTarget.UnregisterCallback<PointerUpEvent>(OnPointerUp);
+        attachedTarget.UnregisterCallback<PointerLeaveEvent>(OnPointerLeave);
+        attachedTarget.UnregisterCallback<PointerCancelEvent>(OnPointerCancel);
     }
 
     private void OnPointerDown(PointerDownEvent e)
@@ -53,7 +53,7 @@ internal sealed class LongPressManipulator : Manipulator
         StopPress();
         _pressDownPos = e.position;
         _pointerID = e.pointerId;
-        _longPid = target!.schedule.Execute(OnHeld, longPressTime); // its own handler
+        _longPid = attachedTarget.schedule.Execute(OnHeld, longPressTime);
     }
 
     private void OnHeld()

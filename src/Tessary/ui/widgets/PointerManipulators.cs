@@ -3,14 +3,14 @@ using Toolkit;
 
 namespace Tessary.OVGUI;
 
-/// <summary>Tells plain callbacks of one kind of pointer event on an element. Events of a raw mouse are left out.</summary>
+/// <summary>Passes one kind of pointer event on an element to plain callbacks. Events of a raw mouse are left out.</summary>
 internal abstract class PointerReporter<TEvent> : Manipulator where TEvent : PointerEvent
 {
     protected abstract void Report(TEvent e);
 
-    protected override void RegisterCallbacksOnTarget() => target!.RegisterCallback<TEvent>(OnEvent); // set while attached
+    protected override void RegisterCallbacksOnTarget() => attachedTarget.RegisterCallback<TEvent>(OnEvent);
 
-    protected override void UnregisterCallbacksFromTarget() => target!.UnregisterCallback<TEvent>(OnEvent); // set while attached
+    protected override void UnregisterCallbacksFromTarget() => attachedTarget.UnregisterCallback<TEvent>(OnEvent);
 
     private void OnEvent(TEvent e)
     {

@@ -9,14 +9,14 @@ internal sealed class ScaleButtonManipulator : Manipulator
 
     protected override void RegisterCallbacksOnTarget()
     {
-        target!.RegisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.RegisterCallback<PointerUpEvent>(OnPointerUp);
+        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
+        attachedTarget.RegisterCallback<PointerUpEvent>(OnPointerUp);
     }
 
     protected override void UnregisterCallbacksFromTarget()
     {
-        target!.UnregisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.UnregisterCallback<PointerUpEvent>(OnPointerUp);
+        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
+        attachedTarget.UnregisterCallback<PointerUpEvent>(OnPointerUp);
     }
 
     private void OnPointerDown(PointerDownEvent e)

@@ -2,7 +2,7 @@ using Toolkit;
 
 namespace Tessary.OVGUI;
 
-/// <summary>Tells where along an element a pointer is pressed and dragged, from 0 to 1.</summary>
+/// <summary>Reports where along an element a pointer is pressed and dragged, from 0 to 1.</summary>
 internal sealed class SliderManipulator : Manipulator, IMouseOutsideUp
 {
     private int _pointerID = PointerId.Invalid;
@@ -31,19 +31,19 @@ internal sealed class SliderManipulator : Manipulator, IMouseOutsideUp
 
     protected override void RegisterCallbacksOnTarget()
     {
-        target!.RegisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        target.RegisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
+        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
+        attachedTarget.RegisterCallback<PointerMoveEvent>(OnPointerMove);
+        attachedTarget.RegisterCallback<PointerUpEvent>(OnPointerUp);
+        attachedTarget.RegisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
     }
 
     protected override void UnregisterCallbacksFromTarget()
     {
         Cancel();
-        target!.UnregisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-        target.UnregisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
+        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
+        attachedTarget.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
+        attachedTarget.UnregisterCallback<PointerUpEvent>(OnPointerUp);
+        attachedTarget.UnregisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
     }
 
     private void OnPointerDown(PointerDownEvent e)
@@ -51,7 +51,7 @@ internal sealed class SliderManipulator : Manipulator, IMouseOutsideUp
         if (e.pointerType == PointerType.Mouse || e.button != 0) return;
         _pointerID = e.pointerId;
         PointerDown?.Invoke();
-        target!.CapturePointer(e.pointerId); // its own handler
+        attachedTarget.CapturePointer(e.pointerId);
         InputManager.MouseOutsideUpPointers.Add(this);
         Report(e);
         e.StopImmediatePropagation();
@@ -74,7 +74,7 @@ internal sealed class SliderManipulator : Manipulator, IMouseOutsideUp
 
     private void Report(PointerEvent e)
     {
-        Rect room = target!.contentRect; // its own handler
+        Rect room = attachedTarget.contentRect;
         float length = isVertical ? room.height : room.width;
         float place = isVertical ? e.localPosition.Y - room.y : e.localPosition.X - room.x;
         ValueChange?.Invoke(length > 0 ? Math.Clamp(place / length, 0, 1) : 0);

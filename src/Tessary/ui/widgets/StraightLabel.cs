@@ -15,7 +15,7 @@ internal class StraightLabel : Label
         RegisterCallback<CustomStyleResolvedEvent>(_ => UpdateMinWidth()); // perhaps with another font
     }
 
-    /// <summary>Told the width that the text needs, after each measuring.</summary>
+    /// <summary>Called with the width that the text needs, after each measuring.</summary>
     public Action<float>? GeometryChangedEndCallBack { get; set; }
 
     /// <summary>The width that the text needs, without padding.</summary>

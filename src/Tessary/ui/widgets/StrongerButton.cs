@@ -5,10 +5,6 @@ namespace Tessary.OVGUI;
 /// <summary>A rounded button with a title and perhaps an icon. Documents may supply both, named "Title" and "Icon".</summary>
 internal class StrongerButton : RoundedElementView
 {
-    private StraightLabel? _label;
-    private VisualElement? _icon;
-    private bool _isDisable;
-
     public StrongerButton()
     {
         AddToClassList("stronger-button");
@@ -30,40 +26,12 @@ internal class StrongerButton : RoundedElementView
 
     public ButtonManipulator ButtonManipulator { get; }
 
-    public StraightLabel Label
-    {
-        get
-        {
-            if (_label != null) return _label;
-            _label = Q<StraightLabel>("Title");
-            if (_label == null) Add(_label = new StraightLabel { name = "Title", pickingMode = PickingMode.Ignore });
-            _label.AddToClassList("button-label");
-            return _label;
-        }
-    }
+    public StraightLabel Label => field ??= Part<StraightLabel>("Title", "button-label");
 
-    public VisualElement Icon
-    {
-        get
-        {
-            if (_icon != null) return _icon;
-            _icon = Q("Icon");
-            if (_icon == null) Add(_icon = new VisualElement { name = "Icon", pickingMode = PickingMode.Ignore });
-            _icon.AddToClassList("button-icon");
-            return _icon;
-        }
-    }
+    public VisualElement Icon => field ??= Part<VisualElement>("Icon", "button-icon");
 
     /// <summary>Shown by the class "disable".</summary>
-    public bool IsDisable
-    {
-        get => _isDisable;
-        set
-        {
-            _isDisable = value;
-            ButtonManipulator.IsDisable = value;
-        }
-    }
+    public bool IsDisable { get => ButtonManipulator.IsDisable; set => ButtonManipulator.IsDisable = value; }
 
     public void SetText(string text) => Label.text = text;
 
@@ -72,5 +40,12 @@ internal class StrongerButton : RoundedElementView
         ClickCallBack?.Invoke();
         ClickWidthEventCallBack?.Invoke(e);
         ClickWidthIndexCallBack?.Invoke(index);
+    }
+
+    private T Part<T>(string name, string className) where T : VisualElement, new()
+    {
+        T part = this.FindOrAddPart<T>(name);
+        part.AddToClassList(className);
+        return part;
     }
 }

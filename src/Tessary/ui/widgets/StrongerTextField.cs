@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tessary.Blockwork;
 using Tessary.Proxy;
 using Toolkit;
@@ -27,6 +28,14 @@ internal class StrongerTextField : TextField
     public event Action? SetValueEvent;
 
     public TextInput TextInputInternal => textInput;
+
+    /// <summary>Clicks the middle of the text input, as the user would.</summary>
+    public void SendFakeEvent()
+    {
+        Vector2 middle = textInput.worldBound.center;
+        textInput.SendEvent(new PointerDownEvent { position = middle, button = 0, clickCount = 1 });
+        textInput.SendEvent(new PointerUpEvent { position = middle, button = 0, clickCount = 1 });
+    }
 
     /// <summary>Starts editing with all text selected.</summary>
     public void SuperFocus()

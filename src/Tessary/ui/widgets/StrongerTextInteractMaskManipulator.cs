@@ -4,9 +4,15 @@ using Toolkit;
 namespace Tessary.OVGUI;
 
 /// <summary>Lets text fields lay a cover over the element it is on, which keeps presses from everything else.</summary>
-internal sealed class StrongerTextInteractMaskManipulator : Manipulator
+internal sealed class StrongerTextInteractMaskManipulator(StrongerTextInteractMaskManipulator.ConditionalFilter? filter = null)
+    : Manipulator
 {
     private const string styleClassName = "stronger-textfield-interact-mask";
+
+    public delegate bool ConditionalFilter(PointerUpEvent e);
+
+    /// <summary>Kept for its owner; the cover takes every press.</summary>
+    public ConditionalFilter? Filter => filter;
 
     /// <summary>Does nothing while no element has the manipulator.</summary>
     public static void AddMaskLayer()

@@ -8,7 +8,6 @@ internal class StrongerToggle : ScaleButtonBase
     private const string styleClassName = "stronger-toggle";
     private const string checkedClassName = "checked";
 
-    private VisualElement? _icon;
 
     public StrongerToggle()
     {
@@ -31,18 +30,9 @@ internal class StrongerToggle : ScaleButtonBase
     /// <summary>A click never turns the toggle off: it is one choice of several.</summary>
     public bool canClickSame { get; set; }
 
-    public VisualElement Icon
-    {
-        get
-        {
-            if (_icon != null) return _icon;
-            _icon = Q("Icon");
-            if (_icon == null) Add(_icon = new VisualElement { name = "Icon", pickingMode = PickingMode.Ignore });
-            return _icon;
-        }
-    }
+    public VisualElement Icon => field ??= this.FindOrAddPart<VisualElement>("Icon");
 
-    /// <summary>Sets the state without telling the callbacks.</summary>
+    /// <summary>Sets the state without invoking the callbacks.</summary>
     public void SetToggleState(bool isOn)
     {
         isToggleOn = isOn;

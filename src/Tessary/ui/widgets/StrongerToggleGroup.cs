@@ -16,7 +16,7 @@ internal sealed class StrongerToggleGroup
         if (!_locToggles.Contains(toggle)) _locToggles.Add(toggle);
     }
 
-    /// <summary>Turns a toggle on without telling its callbacks; an index outside the group does nothing.</summary>
+    /// <summary>Turns a toggle on without invoking its callbacks; an index outside the group does nothing.</summary>
     public void SetToggleState(int index)
     {
         if (index < 0 || index >= _locToggles.Count) return;

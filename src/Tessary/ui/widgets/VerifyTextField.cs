@@ -3,11 +3,16 @@ namespace Tessary.OVGUI;
 /// <summary>A text field that corrects and checks what is written before it stores it.</summary>
 internal class VerifyTextField : StrongerTextField
 {
-    private Func<string, bool>? _inputValidator;
-    private Func<string, string>? _inputFilter;
+    private InputValidator? _inputValidator;
+    private InputFilter? _inputFilter;
     private bool _isVerified;
 
-    /// <summary>Tells after each attempt whether the text was accepted.</summary>
+    public delegate bool InputValidator(string text);
+
+    /// <returns>The text to use.</returns>
+    public delegate string InputFilter(string text);
+
+    /// <summary>Raised after each attempt, with whether the text was accepted.</summary>
     public event Action<bool>? ValidResultEvent;
 
     /// <summary>A text that is not accepted gives way to the stored one.</summary>
@@ -42,9 +47,9 @@ internal class VerifyTextField : StrongerTextField
         }
     }
 
-    public void SetInputValidator(Func<string, bool>? validator) => _inputValidator = validator;
+    public void SetInputValidator(InputValidator? validator) => _inputValidator = validator;
 
-    public void SetInputFilter(Func<string, string>? filter) => _inputFilter = filter;
+    public void SetInputFilter(InputFilter? filter) => _inputFilter = filter;
 
     public virtual string FilterInput(string text) => _inputFilter?.Invoke(text) ?? text;
 

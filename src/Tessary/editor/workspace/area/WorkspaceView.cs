@@ -207,7 +207,7 @@ internal sealed partial class WorkspaceView : ScrollView
     private void OnPointerDown(PointerDownEvent e)
     {
         _isAtStart = false;
-        if (e.pointerType != PointerType.Mouse) e.isPrimary = false;
+        if (e.pointerType != PointerType.Mouse) e.PointerDownEventSetIsPrimary(false);
     }
 
     /// <param name="handle">The value has been applied, or nothing waits.</param>

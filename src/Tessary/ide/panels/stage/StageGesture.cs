@@ -31,7 +31,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
     /// <summary>Presses do not reach the stage: something covers it, or another gesture has the pointer.</summary>
     public bool showMask => _masks.Count > 0;
 
-    /// <summary>Told the pressed sprite, or null for the empty stage.</summary>
+    /// <summary>Called with the pressed sprite, or null for the empty stage.</summary>
     public Action<RenderedTarget?>? MouseDownCallBack { get; set; }
 
     /// <summary>The same at the release. A sprite that was dragged is still marked so.</summary>

@@ -20,7 +20,7 @@ internal class StageViewListReadout : StageViewNormalReadout
     private Vector2 startDragSize;
     private int _shownCount = -1;
 
-    /// <summary>Told to the rows: whether their items can be chosen and written.</summary>
+    /// <summary>Raised for the rows, with whether their items can be chosen and written.</summary>
     public event Action<bool>? E_CanSelected;
 
     public VerticalGirdListView ListView => field ??= this.Required<VerticalGirdListView>();

@@ -110,7 +110,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         ChangeState(curTipState >= last ? StageTipState.NormalReadout : curTipState + 1);
     }
 
-    /// <summary>Told whether the project can be edited.</summary>
+    /// <summary>Called when editing is turned on or off.</summary>
     public virtual void ChangeSelected(bool canSelected) { }
 
     public virtual void LanguageChange() { }
