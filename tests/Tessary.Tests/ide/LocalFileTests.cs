@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Blockwork;
 using Tessary.IDEGUI;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
@@ -124,6 +125,41 @@ public sealed class LocalFileTests : IDisposable
         program.Step(20);
         Assert.Same(scene, program.Context);
         Assert.Equal((true, isPaused), (scene.uiManager.Sb3Changed, program["Dog"].X == x));
+    }
+
+    [Fact]
+    public void Closing_the_window_asks_also_over_another_question_which_can_still_be_answered_by_keys()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        program["Dog"].setXY(33, 0, force: true);
+        program.Bar.ClickRedoBtn();
+        program.Step(3);
+        program.Close();
+        program.Step(3);
+        Assert.Equal(2, program.Root.QueryAll<ConfirmPanel>().Count());
+
+        foreach (int left in (int[])[1, 0])
+        {
+            program.Input.TapKey(Key.Escape);
+            program.Step(3);
+            Assert.Equal(left, program.Root.QueryAll<ConfirmPanel>().Count());
+        }
+
+        program.Drop(PathOf("Dog.sb3"));
+        program.Step(3);
+        program.Close(); // takes the place of the question about opening
+        program.Step(3);
+        program.Click(Assert.Single(program.Root.QueryAll<ConfirmPanel>()).ConfirmBtn!);
+        Assert.True(program.Loop.IsEnding);
+    }
+
+    [Fact]
+    public void Student_is_offered_a_new_file_with_the_name_of_the_lesson()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"), enter: launcher => launcher.OnEnterOverseaStudentMode());
+        program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder;
+        program.Click(program.Bar.LocalSaveBtn);
+        Assert.Equal(PathOf("Dog 2.sb3"), program.Desktop.Suggestion);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.IO.Compression;
 using System.Text;
 using Engine;
@@ -48,6 +49,19 @@ internal static class ProjectSaver
         {
             _turn.Release();
         }
+    }
+
+    /// <inheritdoc cref="SaveProjectSb3"/>
+    public static Task SaveProject(Context context, string fileName)
+    {
+        EngineLog.Info($"Save Project to {fileName}");
+        return SaveProjectSb3(context, fileName);
+    }
+
+    /// <summary>A routine that takes one frame and writes nothing: a document is saved only together with its files.</summary>
+    public static IEnumerator SaveProjectJsonOnly(Context context)
+    {
+        yield return null;
     }
 
     private static byte[] Pack(JObject document, List<SerializeAssets.SerialezedAssets> assets, (string Name, string? Text)[] texts)

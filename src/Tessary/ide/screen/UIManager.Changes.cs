@@ -1,4 +1,5 @@
 using Tessary.Blockwork;
+using Toolkit;
 using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.IDEGUI;
@@ -8,6 +9,7 @@ internal sealed partial class UIManager
 {
     private bool sb3Changed;
     private bool attributeGUIDirty;
+    private ConfirmPanel? _changesQuestion;
 
     /// <summary>While set, changes don't count as the child's: the screen itself is changing.</summary>
     public bool preventToGreen { get; set; }
@@ -47,21 +49,22 @@ internal sealed partial class UIManager
         if (changeCount == ChangeCount) Sb3Changed = false;
     }
 
-    /// <summary>Goes on at once when nothing would be lost. A question that is open has to be answered first.</summary>
+    /// <summary>Goes on at once when nothing would be lost. Else it asks over whatever is open, be that another question.</summary>
     public void AskAboutChanges(LanguageId question, Action goOn)
     {
-        _panel?.focusedElement?.Blur(); // a text that is being typed counts too
+        _changesQuestion?.ClickCancel(); // the latest wish counts
+        VisualElement? focused = _panel?.focusedElement;
+        focused?.Blur(); // a text that is being typed counts too
         StoreOpenDrawing();
-        if (!sb3Changed || IsPlayer) goOn();
-        else if (!HasOpenQuestion) AskOverAll(LanguageConfig.GetText(question), goOn);
-    }
+        if (!sb3Changed || IsPlayer || _panel is null)
+        {
+            goOn();
+            return;
+        }
 
-    /// <summary>Also over a file dialog, which may be open when the window is closed.</summary>
-    private void AskOverAll(string question, Action goOn)
-    {
-        if (_panel is null) return;
-        Scenes.ConfirmUtil.ShowConfirm(
-            _panel.root, ConfirmPanel.ConfirmPanelType.BothBtn, question, LanguageConfig.GetText(LanguageId.confirm),
-            LanguageConfig.GetText(LanguageId.cancel), goOn);
+        _changesQuestion = Scenes.ConfirmUtil.AddOverAll(_panel.root, new ConfirmPanel());
+        _changesQuestion.Show(
+            ConfirmPanel.ConfirmPanelType.BothBtn, context.Text(question), context.Text(LanguageId.confirm),
+            context.Text(LanguageId.cancel), _ => goOn(), () => focused?.Focus());
     }
 }

@@ -6,7 +6,7 @@ internal sealed partial class UIManager : IUIManager
 {
     private bool isEditing;
 
-    /// <summary>Told whether the project can be edited, whenever <see cref="IsEditing"/> is set.</summary>
+    /// <summary>Raised with the new value whenever <see cref="IsEditing"/> is set.</summary>
     public event Action<bool>? E_EditorModeCallBack;
 
     /// <summary>False while the stage has the screen for itself: the project is played, not changed.</summary>

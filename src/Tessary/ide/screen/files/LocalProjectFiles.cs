@@ -54,7 +54,7 @@ internal sealed class LocalProjectFiles(Context context)
     public async Task Save()
     {
         bool isPresentFormat = OwnFile?.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase) == true;
-        string name = Path.GetFileNameWithoutExtension(OwnFile) ?? context.Text(Texts.NewProjectName);
+        string name = Path.GetFileNameWithoutExtension(OwnFile ?? OpenedFile) ?? context.Text(Texts.NewProjectName);
         string suggestion = isPresentFormat && OwnFile is { } own ? own : UnusedPath(context.shell.Settings.ProjectFolder, name);
         string title = context.Text(Texts.SaveTitle);
         if (await Choose(() => context.platformService.SaveFileBrowser(title, suggestion, [Extension], false)) is not { } path) return;
@@ -124,7 +124,7 @@ internal sealed class LocalProjectFiles(Context context)
         {
             // Saving swaps in a new file, which a folder allows whatever the old file says.
             if (new FileInfo(path) is { Exists: true, IsReadOnly: true }) throw new UnauthorizedAccessException("The file is read-only.");
-            await ProjectSaver.SaveProjectSb3(context, path);
+            await ProjectSaver.SaveProject(context, path);
         }
         catch (Exception e)
         {
