@@ -88,19 +88,32 @@ def document(drawings):
              "costumes": [costume(name, f"{drawings}/{name}.svg", 960, 720, "-z", "2") for name in ("day", "night")],
              "tempo": 60, "videoTransparency": 50, "videoState": "on", "textToSpeechLanguage": None}
 
-    # Numbers and texts that are fun to change: greeting, speed, height of the jump.
-    blocks = script({}, "walk", 40, 40, ("event_whenflagclicked", {}), ("motion_gotoxy", {"X": number(0), "Y": number(-70)}),
-                    say("你好！Hello!"), say("点点我！Click me!"),
+    # Numbers and texts that are fun to change: greeting, speed, height of the jump. Both scripts fit beside the palette.
+    blocks = script({}, "walk", 64, 24, ("event_whenflagclicked", {}), ("motion_gotoxy", {"X": number(0), "Y": number(-70)}),
+                    say("Hello! Click me!"),
                     ("control_forever", {}, ("motion_movesteps", {"STEPS": number(8)}), ("looks_nextcostume", {}),
                      ("motion_ifonedgebounce", {}), ("control_wait", {"DURATION": number(0.15, 5)})))
-    script(blocks, "jump", 40, 560, ("event_whenthisspriteclicked", {}), ("sound_play", {"SOUND_MENU": "hello"}),
+    script(blocks, "jump", 64, 384, ("event_whenthisspriteclicked", {}), ("sound_play", {"SOUND_MENU": "hello"}),
            ("motion_sety", {"Y": number(-70)}), jump(10), jump(-10))
-    script(blocks, "key", 440, 560, ("event_whenkeypressed", {}), ("looks_nextcostume", {}), ("motion_sety", {"Y": number(-70)}), jump(15), jump(-15))
-    blocks["key1"]["fields"]["KEY_OPTION"] = ["space", None]
     tess = {"isStage": False, "name": "Tess", **common, "blocks": blocks, "sounds": sounds, "layerOrder": 1,
             "costumes": [costume(f"walk {i + 1}", f"{drawings}/walk-{letter}.svg", 190, 200) for i, letter in enumerate("ab")],
             "visible": True, "x": 0, "y": -70, "size": 100, "direction": 90, "draggable": False, "rotationStyle": "left-right"}
     return {"targets": [stage, tess], "monitors": [], "extensions": [], "meta": {"semver": "3.0.0", "vm": "0.2.0", "agent": "Tessary"}}
+
+
+def write_documents(project):
+    """The default project, and the same with one more script for trying the editor."""
+    write_json("project", project)
+    blocks = script(project["targets"][1]["blocks"], "key", 440, 384, ("event_whenkeypressed", {}), ("looks_nextcostume", {}),
+                    ("motion_sety", {"Y": number(-70)}), jump(15), jump(-15))
+    blocks["key1"]["fields"]["KEY_OPTION"] = ["space", None]
+    write_json("projecttestoutput", project)
+
+
+def write_json(name, content):
+    with open(f"{PROJECT}/{name}.json", "w", encoding="utf-8") as file:
+        json.dump(content, file, ensure_ascii=False, indent=1)
+        file.write("\n")
 
 
 def main():
@@ -110,9 +123,7 @@ def main():
     with tempfile.TemporaryDirectory() as drawings:
         for script_name in ("mascot", "meadow"):
             subprocess.run(["python3", f"{HERE}/drawings/{script_name}.py", drawings], check=True)
-        with open(f"{PROJECT}/project.json", "w", encoding="utf-8") as file:
-            json.dump(document(drawings), file, ensure_ascii=False, indent=1)
-            file.write("\n")
+        write_documents(document(drawings))
         with open(f"{ASSETS}/Icons/window.png", "wb") as file:
             file.write(picture(f"{drawings}/portrait.svg", "-w", "256", "-h", "256"))
         for name, drawing, width in (("meadow", "day", "2134"), ("mascot", "walk-a", "475")):  # of the start page

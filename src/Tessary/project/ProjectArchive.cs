@@ -15,7 +15,7 @@ internal sealed class ProjectArchive : IDisposable
     public const long MostBytes = 700L << 20;
 
     private readonly Lock _lock = new();
-    private readonly ZipArchive _zip;
+    private readonly ZipArchive? _ownZip;
     private readonly Dictionary<string, ZipArchiveEntry> _entries = [];
     private readonly Dictionary<string, ZipArchiveEntry> _entriesInFolders = [];
     private readonly Dictionary<string, Task<Asset?>> _assets = [];
@@ -27,18 +27,17 @@ internal sealed class ProjectArchive : IDisposable
     {
         try
         {
-            _zip = new ZipArchive(new MemoryStream(file, writable: false), ZipArchiveMode.Read);
-            foreach (var entry in _zip.Entries)
-            {
-                _entries.TryAdd(entry.FullName, entry);
-                _entriesInFolders.TryAdd(entry.FullName[(entry.FullName.LastIndexOfAny(['/', '\\']) + 1)..], entry);
-            }
+            _ownZip = new ZipArchive(new MemoryStream(file, writable: false), ZipArchiveMode.Read);
+            ListEntries(_ownZip);
         }
         catch (Exception e) when (e is InvalidDataException or ArgumentException or IOException)
         {
             throw new ProjectException(IsZip(file) ? ProjectFault.Damaged : ProjectFault.NoProject, e);
         }
     }
+
+    /// <param name="zip">It stays open when this is disposed.</param>
+    public ProjectArchive(ZipArchive zip) => ListEntries(zip);
 
     /// <summary>Null when there is no such file.</summary>
     /// <exception cref="ProjectException">The file is damaged or far too large.</exception>
@@ -83,7 +82,16 @@ internal sealed class ProjectArchive : IDisposable
     public Task<Asset?> GetAsset(string name, Func<Task<Asset?>> make) =>
         _assets.TryGetValue(name, out var known) ? known : _assets[name] = MakeAsset(make);
 
-    public void Dispose() => _zip.Dispose();
+    public void Dispose() => _ownZip?.Dispose();
+
+    private void ListEntries(ZipArchive zip)
+    {
+        foreach (var entry in zip.Entries)
+        {
+            _entries.TryAdd(entry.FullName, entry);
+            _entriesInFolders.TryAdd(entry.FullName[(entry.FullName.LastIndexOfAny(['/', '\\']) + 1)..], entry);
+        }
+    }
 
     private async Task<Asset?> MakeAsset(Func<Task<Asset?>> make)
     {

@@ -20,6 +20,13 @@ internal static partial class Texts
     public static readonly Phrase FileHasNoTargets = new("There is neither a stage nor a sprite in this project.", "这个作品里没有舞台，也没有角色。");
     public static readonly Phrase FileIsUnreadable = new("The project file can't be read.", "无法读取作品文件。");
 
+    /// <summary>The names and texts in the default project.</summary>
+    public static readonly Phrase[] DefaultProjectWords =
+    [
+        new("day", "白天"), new("night", "夜晚"), new("walk 1", "走路 1"), new("walk 2", "走路 2"), new("pop", "啵"), new("hello", "你好"),
+        new("Hello! Click me!", "你好！点点我！"),
+    ];
+
     public static readonly Phrase UnknownBlocks = new(
         "Some scripts of {0} use blocks that are not known here. They stay in the project, but are not shown.",
         "{0} 的一些脚本含有这里没有的积木。它们会保留在作品中，但不会显示。");

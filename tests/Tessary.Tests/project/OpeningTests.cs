@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text;
 using Engine;
 using Newtonsoft.Json;
@@ -47,6 +48,17 @@ public class OpeningTests
 
         scene.Context.currentLanguage = LocaleLanguage.zh;
         Assert.Matches("^[^a-z]+$", scene.Await(ProjectLoader.LoadProject(Make(kind), scene.Context)).project.errorMsg);
+    }
+
+    [Fact]
+    public void Archive_of_the_caller_opens_and_stays_open()
+    {
+        using var scene = new TestScene();
+        using var archive = new ZipArchive(new MemoryStream(EverythingProject.File));
+
+        Assert.True(scene.Await(ProjectLoader.LoadProject(archive, scene.Context)).success);
+        Assert.NotNull(scene["Dog"]);
+        Assert.NotNull(archive.GetEntry("project.json")); // throws once it is closed
     }
 
     /// <summary>Each row changes the project with everything and names one thing of what is saved again.</summary>

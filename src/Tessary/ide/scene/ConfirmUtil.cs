@@ -47,7 +47,7 @@ internal static class ConfirmUtil
         public DialogLayer()
         {
             this.AddToClassLists(["screen", "whole-screen"]);
-            // It also tells of a skin whose files are missing.
+            // A dialog must also be able to report that the files of the skin are missing.
             this.AddStyleSheet(IDEGUI.UiAssetLink.StyleSheetOfBaseVEUss ?? AssetLoad.LoadStyleSheet("BaseVisualElementUss"));
             pickingMode = PickingMode.Ignore;
         }

@@ -34,25 +34,33 @@ internal partial class IDE
     /// <summary>Videos are not made.</summary>
     private static void GetVideoData(Action<byte[]?> answer) => answer(null);
 
-    private void GetSb3Json(Action<string?> answer) => Answer(answer, async scene =>
+    private void GetSb3Json(Action<string?> answer) => GetSb3JsonAsync(answer).Forget();
+
+    protected void GetSb3Data(Action<byte[]?> answer) => GetSb3DataAsync(answer).Forget();
+
+    protected void GetSnapshotZipData(Action<byte[]?> answer) => GetSnapshotZipDataAsync(answer).Forget();
+
+    private Task GetSb3JsonAsync(Action<string?> answer) => Answer(answer, async scene =>
     {
         await Wait.EndOfFrame(Lifetime);
         return Sb3.Serialize(scene).ToJsonString();
     });
 
-    protected void GetSb3Data(Action<byte[]?> answer) => Answer(answer, scene => ProjectSaver.SaveProjectSb3(scene, null));
+    private Task GetSb3DataAsync(Action<byte[]?> answer) => Answer(answer, scene => ProjectSaver.SaveProjectSb3(scene, null));
 
-    protected void GetSnapshotZipData(Action<byte[]?> answer) => Answer(answer, scene =>
+    private Task GetSnapshotZipDataAsync(Action<byte[]?> answer) => Answer(answer, scene => Task.FromResult(ZipDocument(scene)));
+
+    private static byte[] ZipDocument(Context scene)
     {
         using var file = new MemoryStream();
         using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
         using (var entry = zip.CreateEntry("project.json").Open())
             entry.Write(Encoding.UTF8.GetBytes(Sb3.Serialize(scene).ToJsonString()));
-        return Task.FromResult(file.ToArray());
-    });
+        return file.ToArray();
+    }
 
     /// <summary>The host waits for its answer, so it gets one in any case: null when there is none to be had.</summary>
-    private async void Answer<T>(Action<T?> answer, Func<Context, Task<T>> ask) where T : class
+    private async Task Answer<T>(Action<T?> answer, Func<Context, Task<T>> ask) where T : class
     {
         T? result = null;
         try

@@ -7,7 +7,7 @@ namespace Tessary.OVGUI;
 internal sealed partial class InputManager(InputState input) : IDisposable
 {
     private readonly List<Key> _keys = [];
-    private readonly HashSet<Key> _told = []; // as held
+    private readonly HashSet<Key> _reported = []; // as held
 
     /// <summary>A polled key is held now.</summary>
     public Action<Key>? KeyDownCallBack { get; set; }
@@ -17,7 +17,7 @@ internal sealed partial class InputManager(InputState input) : IDisposable
     /// <summary>A press has ended, wherever the pointer is.</summary>
     public Action? MouseUpCallBack { get; set; }
 
-    /// <summary>The same, told after <see cref="MouseUpCallBack"/>.</summary>
+    /// <summary>The same, called after <see cref="MouseUpCallBack"/>.</summary>
     public Action? ForceMouseUpCallBack { get; set; }
 
     /// <summary>Polls the keys that scripts know. Letters are those without Shift.</summary>
@@ -37,7 +37,7 @@ internal sealed partial class InputManager(InputState input) : IDisposable
     public void RemoveKey(Key key)
     {
         _keys.Remove(key);
-        if (_told.Remove(key)) KeyUpCallBack?.Invoke(key);
+        if (_reported.Remove(key)) KeyUpCallBack?.Invoke(key);
     }
 
     /// <summary>To be called late in each frame, when widgets have seen the same input.</summary>
@@ -66,7 +66,7 @@ internal sealed partial class InputManager(InputState input) : IDisposable
     }
 
     /// <summary>
-    /// Tells each change of a polled key once. Keys that are pressed while someone writes go into the text; a key that is let go
+    /// Reports each change of a polled key once. Keys that are pressed while someone writes go into the text; a key that is let go
     /// meanwhile is reported, or it would stay down for the scripts.
     /// </summary>
     public void CheckKeyCodes()
@@ -74,15 +74,15 @@ internal sealed partial class InputManager(InputState input) : IDisposable
         foreach (Key key in _keys)
         {
             bool isHeld = input.IsHeld(key);
-            if (isHeld == _told.Contains(key)) continue;
+            if (isHeld == _reported.Contains(key)) continue;
             if (!isHeld)
             {
-                _told.Remove(key);
+                _reported.Remove(key);
                 KeyUpCallBack?.Invoke(key);
             }
             else if (!VEStaticData.isInInputField && !VEStaticData.isPainting)
             {
-                _told.Add(key);
+                _reported.Add(key);
                 KeyDownCallBack?.Invoke(key);
             }
         }

@@ -12,6 +12,7 @@ namespace Tessary.Scenes;
 
 internal static partial class ProjectLoader
 {
+    private const string CategoryPattern = "(<category.*?>.*?</category>)", ReplacePattern = @"\$\{(.*?)\}";
     private const string ChallengeCategory = "challenge", MagicCategory = "magicblocks";
 
     /// <summary>Ten times what all blocks of a category take. XML nested without end would use up the stack.</summary>
@@ -28,7 +29,7 @@ internal static partial class ProjectLoader
         }
         catch (Exception e) when (e is JsonException or InvalidCastException)
         {
-            EngineLog.Error(e, $"white list {text} has error");
+            EngineLog.Error(e, $"white list {text} has error {e.Message}");
             return;
         }
 
@@ -42,21 +43,22 @@ internal static partial class ProjectLoader
             }
             catch (XmlException e)
             {
-                EngineLog.Error(e, $"white list {category} has error");
+                EngineLog.Error(e, $"white list {category} has error {e.Message}");
             }
         }
     }
 
     /// <summary>Sets up the palette for a project that takes the place of the open one.</summary>
-    public static void ProcessToolboxWhiteList(Context context, ImportedProject project)
+    public static void ProcessToolboxWhiteList(
+        Context context, Dictionary<string, HashSet<string>?>? toolboxWhiteList, Dictionary<string, XmlElement>? toolboxWhiteListXml,
+        ImportedExtensionsInfo extensions)
     {
-        var palette = new BlockWhiteList();
-        if (project.toolboxWhiteList is { } chosen && !context.isTeacherMode) palette.whiteList = new(chosen);
-        if (project.toolboxWhiteListXml is { } xml) palette.whiteListXml = xml;
+        var palette = new BlockWhiteList { whiteListXml = toolboxWhiteListXml ?? [] };
+        if (toolboxWhiteList is not null && !context.isTeacherMode) palette.whiteList = new(toolboxWhiteList);
         if (context.isChallengeMode && (context.isTeacherMode || !palette.whiteList.ContainsKey(ChallengeCategory)))
             palette.whiteList[ChallengeCategory] = null;
         if (palette.whiteList.GetValueOrDefault(ChallengeCategory) is { Count: 0 }) palette.whiteList.Remove(ChallengeCategory);
-        foreach (string id in project.extensionsInfo.extensionIDs)
+        foreach (string id in extensions.extensionIDs)
             if (id != MagicCategory || context.isTeacherMode) palette.AddExtension(id);
         context.whiteList = palette;
     }
@@ -90,9 +92,9 @@ internal static partial class ProjectLoader
         return types;
     }
 
-    [GeneratedRegex("<category.*?>.*?</category>", RegexOptions.NonBacktracking)]
+    [GeneratedRegex(CategoryPattern, RegexOptions.NonBacktracking)]
     private static partial Regex CategoryRegex();
 
-    [GeneratedRegex(@"\$\{(.*?)\}", RegexOptions.NonBacktracking)]
+    [GeneratedRegex(ReplacePattern, RegexOptions.NonBacktracking)]
     private static partial Regex ReplaceRegex();
 }

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -20,11 +21,16 @@ internal static partial class ProjectLoader
     /// <summary>Opens a project file of this machine.</summary>
     /// <returns>On failure a project whose errorMsg tells the user why.</returns>
     public static Task<(bool success, ImportedProject project)> LoadProject(string path, Context context) =>
-        Load(() => Task.Run(() => File.ReadAllBytes(path)), context);
+        Load(() => new ProjectArchive(File.ReadAllBytes(path)), context);
 
     /// <inheritdoc cref="LoadProject(string, Context)"/>
     public static Task<(bool success, ImportedProject project)> LoadProject(byte[] projectDatas, Context context) =>
-        Load(() => Task.FromResult(projectDatas), context);
+        Load(() => new ProjectArchive(projectDatas), context);
+
+    /// <inheritdoc cref="LoadProject(string, Context)"/>
+    /// <param name="input">Opened for reading; the caller closes it afterwards.</param>
+    public static Task<(bool success, ImportedProject project)> LoadProject(ZipArchive input, Context context) =>
+        Load(() => new ProjectArchive(input), context);
 
     /// <summary>Downloads a project file and opens it.</summary>
     /// <returns>Whether the file arrived, even if it cannot be opened.</returns>
@@ -92,7 +98,7 @@ internal static partial class ProjectLoader
         context.drawingboard.Clear();
         context.projectExtras = project.extras;
         context.cloudDataManager = project.cloudData;
-        ProcessToolboxWhiteList(context, project);
+        ProcessToolboxWhiteList(context, project.toolboxWhiteList, project.toolboxWhiteListXml, project.extensionsInfo);
         context.tester.SetTesterFile(Tester.FileName, project.answerFile);
         ProcessGrid(context, project);
         AddTargets(context, project.targets, resetTargets: true);
@@ -162,13 +168,12 @@ internal static partial class ProjectLoader
         }
     }
 
-    private static async Task<(bool success, ImportedProject project)> Load(Func<Task<byte[]>> getFile, Context context)
+    private static async Task<(bool success, ImportedProject project)> Load(Func<ProjectArchive> open, Context context)
     {
         string source = "byte[]";
         try
         {
-            byte[] file = await getFile();
-            using var archive = await Task.Run(() => new ProjectArchive(file));
+            using var archive = await Task.Run(open);
             source = "ZipArchive";
             var project = await Read(archive, context);
             context.Log("IDELife: End Parse Sb3");
@@ -216,7 +221,8 @@ internal static partial class ProjectLoader
         return project;
     }
 
-    private static JObject ParseDocument(ProjectArchive archive)
+    /// <exception cref="ProjectException">The archive has no document, or a damaged one.</exception>
+    public static JObject ParseDocument(ProjectArchive archive)
     {
         string text = archive.ReadText(DocumentName)
             ?? throw new ProjectException(ProjectFault.NoProject, new InvalidDataException(NoDocument));
