@@ -5,13 +5,13 @@ namespace Engine;
 /// <summary>A window in memory, for tests and for machines without a screen.</summary>
 public sealed class OffscreenWindow(int width, int height, float scale = 1) : IWindow
 {
-    private readonly RenderTarget _surface = new(width, height);
+    private RenderTarget _surface = new(width, height);
 
     public string Title { get; set; } = "";
 
-    public int Width { get; } = width;
+    public int Width { get; private set; } = width;
 
-    public int Height { get; } = height;
+    public int Height { get; private set; } = height;
 
     public float Scale { get; } = scale;
 
@@ -36,6 +36,13 @@ public sealed class OffscreenWindow(int width, int height, float scale = 1) : IW
 
     /// <summary>Made-up input to be heard in the next frame.</summary>
     public InputQueue Events { get; } = new();
+
+    public void Resize(int newWidth, int newHeight)
+    {
+        _surface.Dispose();
+        _surface = new RenderTarget(newWidth, newHeight);
+        (Width, Height, IsStale) = (newWidth, newHeight, true);
+    }
 
     public void StartTextInput(SKRect caret) => TextInputCaret = caret;
 

@@ -72,14 +72,15 @@ internal sealed class TestProgram : IDisposable
     public void Step(int frames = 1) => _loop.Step(frames);
 
     /// <summary>Lets frames pass while other threads work.</summary>
-    public void Until(Func<bool> condition)
+    /// <param name="frames">Pass afterwards, so that the screen is laid out.</param>
+    public void Until(Func<bool> condition, int frames = 3)
     {
         for (var end = DateTime.UtcNow.AddMinutes(1); !condition(); Thread.Sleep(1))
         {
             Assert.True(DateTime.UtcNow < end, "It took too long.");
             Step();
         }
-        Step(3); // the screen is laid out
+        Step(frames);
     }
 
     public void Click(VisualElement element)
@@ -112,6 +113,8 @@ internal sealed class TestProgram : IDisposable
 
     public void Flag() => Click(Context.uiManager.StageViewPanel!.StartBtn);
 
+    public void Resize(int width, int height) => _loop.Window.Resize(width, height);
+
     /// <summary>The user closes the window.</summary>
     public void Close() => _loop.Window.Events.AddCloseRequest();
 
@@ -143,7 +146,7 @@ internal sealed class TestProgram : IDisposable
         Scenes.Dispose();
         _loop.Dispose();
         EngineLog.Written -= Note;
-        Assert.Empty(_errors);
+        Assert.True(_errors.Count == 0, string.Join('\n', _errors));
     }
 
     private void Note(LogKind kind, string message, string? trace)
