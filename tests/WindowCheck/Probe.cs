@@ -10,6 +10,8 @@ namespace WindowCheck;
 /// <summary>Runs inside the program and tells whoever connects what is on the screen. It changes nothing.</summary>
 internal sealed class Probe(MainContext main)
 {
+    private const char NoBreakSpace = '\u00a0';
+
     public static string PipeOf(int processId) => $"tessary-probe-{processId}";
 
     public void Serve()
@@ -30,10 +32,11 @@ internal sealed class Probe(MainContext main)
         Panel panel = element.panel!; // it is reached from the root
         Rect box = element.worldBound;
         VisualElement? reached = panel.Pick(box.center);
-        bool isReachable = reached != null && (reached == element || element.Contains(reached) || reached.Contains(element));
+        bool isReachable = reached != null && element.resolvedStyle.visibility == Visibility.Visible
+            && (reached == element || element.Contains(reached) || reached.Contains(element));
         var (place, size) = (new Vector2(box.x, box.y) * panel.scale, box.size * panel.scale);
         string text = element switch { Label label => label.text, TextField field => field.value, _ => "" };
         Control[] children = [.. element.hierarchy.Children().Where(child => child.resolvedStyle.display != Display.None).Select(Describe)];
-        return new Control(element.GetType().Name, element.name, text, place, size, isReachable, children);
+        return new Control(element.GetType().Name, element.name, text.Replace(NoBreakSpace, ' '), place, size, isReachable, children);
     }
 }

@@ -8,7 +8,7 @@ namespace WindowCheck;
 /// <summary>The real program in its window. Input goes through the X server, as a user's does; the probe says where things are.</summary>
 internal sealed class RunningProgram : IDisposable
 {
-    private const int PatienceMs = 60_000, PollMs = 150;
+    private const int PatienceMs = 45_000, PollMs = 150;
 
     private readonly Process _process;
     private readonly Task<string> _errors;
@@ -99,6 +99,8 @@ internal sealed class RunningProgram : IDisposable
     public void Press(string key) => Input("key", key);
 
     public static void SavePicture(string file) => Run("import", "-window", "root", file);
+
+    public static string PictureDigest() => Run("import", "-window", "root", "-format", "%#", "info:");
 
     /// <summary>Ends the program, which has to leave a clean log.</summary>
     public void End()

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Numerics;
+using Newtonsoft.Json.Linq;
 
 namespace WindowCheck;
 
@@ -30,7 +31,9 @@ internal static class Scenarios
 
         program = visit.Start("--play", visit.SavedFile);
         ClickStart(program);
-        program.WaitFor("the sprite's greeting", screen => screen.Words.Contains("Hello!"));
+        program.Saying("Stop");
+        HashSet<string> pictures = [];
+        program.WaitFor("the sprite to walk", _ => pictures.Add(RunningProgram.PictureDigest()) && pictures.Count > 5);
     }
 
     private static void PaintAStroke(Visit visit)
@@ -49,11 +52,11 @@ internal static class Scenarios
         program.Click(program.Named("CloseBtn"));
         Save(program);
 
-        const string firstFill = "#9966ff";
         using ZipArchive project = ZipFile.OpenRead(visit.SavedFile);
-        bool hasStroke = project.Entries.Where(entry => entry.Name.EndsWith(".svg"))
-            .Any(entry => new StreamReader(entry.Open()).ReadToEnd().Contains(firstFill, StringComparison.OrdinalIgnoreCase));
-        if (!hasStroke) throw new CheckException("The stroke is in no drawing of the saved project.");
+        string Read(string name) => new StreamReader(project.GetEntry(name)!.Open()).ReadToEnd();
+        JToken costume = JObject.Parse(Read("project.json")).SelectTokens("targets[*].costumes[*]").Last();
+        bool hasStroke = (string?)costume["name"] == "costume1" && Read((string)costume["md5ext"]!).Contains("<path");
+        if (!hasStroke) throw new CheckException("The stroke is not in the saved project.");
     }
 
     private static void PassALesson(Visit visit)

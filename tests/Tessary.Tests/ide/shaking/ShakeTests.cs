@@ -19,6 +19,9 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
 {
     private const int UsualSteps = 200, SavingEvery = 50, NewSessionEvery = 1500, DrawingEvery = 11;
 
+    /// <summary>Grid blocks report wrong arguments as errors.</summary>
+    private static readonly string[] ScriptMistakes = ["Check index with", "Set stage mode"];
+
     private readonly string _folder = Directory.CreateTempSubdirectory("shake").FullName;
     private readonly Queue<string> _latest = [];
 
@@ -110,7 +113,7 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
         _latest.Enqueue($"{step}: {user.Act()}");
         if (_latest.Count > 10) _latest.Dequeue();
         program.Until(() => program.Root.Q<MiniLoading>() == null && (program.Cover == null || program.Dialog != null), frames: 0);
-        string[] errors = program.TakeErrors();
+        string[] errors = [.. program.TakeErrors().Where(error => !ScriptMistakes.Any(error.StartsWith))];
         Check(program, errors.Length == 0, string.Join('\n', errors.Take(2)));
     }
 

@@ -121,6 +121,7 @@ internal class AttributeField : VisualElement
     {
         InputBox.SetValueWithoutNotify(text);
         UpdateInputBoxStyle(text);
+        UpdateSelectionState(); // the pad may still be open
     }
 
     private float Measure(string text)
