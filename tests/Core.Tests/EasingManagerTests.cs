@@ -19,6 +19,9 @@ public class EasingManagerTests
     public void Curves_run_as_they_are_known(string curve, float progress, float expected) =>
         Assert.Equal(expected, EasingManager.GetEaseProgress(Enum.Parse<EasingEquation>(curve), progress), 0.0001f);
 
+    [Fact]
+    public void The_general_form_takes_start_change_and_duration() => Assert.Equal(40, EasingManager.QuadEaseOutIn(0.5f, 10, 80, 2));
+
     [Theory]
     [InlineData("BackEaseOut", "BackEaseIn")]
     [InlineData("QuadEaseOutIn", "QuadEaseInOut")]

@@ -3,7 +3,7 @@ using static Tessary.Core.EasingExecutor;
 namespace Tessary.Core;
 
 /// <summary>The easing curves by their longer list of names, which also has "OutIn" forms.</summary>
-public static class EasingManager
+public static partial class EasingManager
 {
     private static readonly (EasingFunc Out, EasingFunc In, EasingFunc InOut)[] Families =
     [

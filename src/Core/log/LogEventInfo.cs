@@ -44,7 +44,7 @@ public sealed class LogEventInfo(LogLevel level, string loggerName, string messa
         {
             return string.Format(CultureInfo.InvariantCulture, message, args);
         }
-        catch (FormatException e)
+        catch (Exception e) when (!e.MustBeRethrownImmediately())
         {
             return $"{message}: {e.Message}";
         }

@@ -7,6 +7,12 @@ internal static class ScriptLog
 {
     private static readonly Logger Log = LogManager.GetLogger("Scripts");
 
+    /// <summary>Allocates nothing unless the level is on.</summary>
+    public static void Trace<T>(string format, string name, T value)
+    {
+        if (Log.IsTraceEnabled) Log.Trace(format, name, value);
+    }
+
     public static void Warn(string message) => Log.Warn(message);
 
     /// <summary>For what a block finds each time it runs: reported once until the scripts are edited.</summary>

@@ -26,6 +26,10 @@ internal sealed partial class TargetManager
         return _candidates;
     }
 
+    /// <summary>The rectangle around all places where candidates may overlap; of size 0 without any.</summary>
+    public static Rectangle candidatesBounds(List<IntersectionInfo> candidates) =>
+        candidates.Count == 0 ? default : candidates.Select(one => one.intersection).Aggregate((a, b) => Rectangle.union(a, b));
+
     /// <summary>Whether the drawable touches any of the targets. It never touches itself, but its clones.</summary>
     public bool isTouchingDrawables(Drawable drawable, List<RenderedTarget> list)
     {

@@ -1,14 +1,15 @@
 using Engine;
+using Tessary.Blockwork;
 using Tessary.Lessons;
 using Tessary.Scenes;
 
 namespace Tessary.VM;
 
 /// <summary>Every target of the open project, their order on the stage and the questions of touching.</summary>
-internal sealed partial class TargetManager(Context context)
+internal sealed partial class TargetManager(Context context) : IDisposable
 {
     private RenderedTarget? currentTarget;
-    private bool toolboxRefreshing;
+    private int currentTargetIndex = -1;
 
     /// <summary>The stage first, then the sprites, then the clones as they are made.</summary>
     public List<RenderedTarget> targets { get; private set; } = [];
@@ -33,12 +34,29 @@ internal sealed partial class TargetManager(Context context)
         }
     }
 
+    /// <summary>Chooses the edited target by its place in <see cref="targets"/>; -1 until then. Other numbers are ignored.</summary>
+    public int CurrentTargetIndex
+    {
+        get => currentTargetIndex;
+        set
+        {
+            if (value >= 0 && value < Count) (currentTargetIndex, currentTarget) = (value, targets[value]);
+        }
+    }
+
+    /// <summary>Takes any target, and leaves the screen as it is.</summary>
+    public void SetCurrent(RenderedTarget? target) => currentTarget = target;
+
+    /// <summary>Marks the project as changed.</summary>
+    public void TargetDataChange() => context.screen.Sb3Changed = true;
+
     /// <summary>Puts a target on the stage, in front of all others.</summary>
     public void Add(RenderedTarget target)
     {
         targets.Add(target);
         targetsLayerOrder.Add(target);
         RefreshSortingOrder();
+        if (targetsLayerOrder is [{ isStage: false }]) ScriptLog.Warn("Target Manager's first target must be stage.");
         if (target.isOriginal) context.editorPanels.AddTarget(target);
         Settle(target);
     }
@@ -81,7 +99,13 @@ internal sealed partial class TargetManager(Context context)
         while (targets.Count > 0) Remove(targets[0], isQuit);
         targetsLayerOrder.Clear();
         SortingOrderForInit = 0;
-        currentTarget = null;
+        (currentTarget, currentTargetIndex) = (null, -1);
+    }
+
+    public void Dispose()
+    {
+        Clear(isQuit: true);
+        targetSelectedFrame = null;
     }
 
     /// <summary>Their memory is not the collector's, which would let it grow from project to project.</summary>
@@ -131,11 +155,19 @@ internal sealed partial class TargetManager(Context context)
         return null;
     }
 
+    /// <summary>The palette's workspace belongs to the edited target.</summary>
+    public RenderedTarget? GetTargetByWorkspace(Workspace workspace) =>
+        targets.Find(target => target.workspace == workspace) ?? (workspace is WorkspaceSVG { IsFlyout: true } ? currentTarget : null);
+
+    /// <summary>The target that is drawn as the quad.</summary>
+    public RenderedTarget? GetTargetByEngineObject(CostumeQuad quad) => targets.Find(target => target.costumeObject == quad);
+
     public List<RenderedTarget> GetTargetsExcept(string id) => targets.FindAll(target => target.id != id);
 
     private static void Settle(RenderedTarget target)
     {
         target.setVisible(target.visible);
+        if (target.workspace?.DataBridge is StageDataProvider provider) provider.CacheTargets = null;
         target.setXY(target.X, target.Y, false);
         target.setDirection(target.Direction);
         if (target.Grid != null) target.UpdateGrid();

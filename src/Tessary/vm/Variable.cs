@@ -10,6 +10,8 @@ internal sealed class Variable : IVariableModel
     public const string LIST_TYPE = Constants.LIST_VARIABLE_TYPE;
     public const string BROADCAST_MESSAGE_TYPE = Constants.BROADCAST_MESSAGE_VARIABLE_TYPE;
 
+    private static int _generation;
+
     public string id;
     public string name;
     public string type;
@@ -30,9 +32,9 @@ internal sealed class Variable : IVariableModel
     public int Changes;
 
     /// <summary>Changes whenever some target gains or loses a variable; what was found before is looked up again.</summary>
-    internal static int Generation { get; private set; }
+    internal static int Generation => _generation;
 
-    internal static void TableChanged() => Generation++;
+    internal static void TableChanged() => Interlocked.Increment(ref _generation);
 
     public Variable(string? id, string name, string type, bool isCloud = false, bool isDefault = false, bool isLocal = false)
     {

@@ -47,20 +47,18 @@ public class CatalogueTests
     };
 
     [Fact]
-    public void All_230_types_can_run_but_a_known_few()
+    public void All_230_types_can_run_but_those_that_stand_in_no_script()
     {
-        string[] silent =
+        string[] onlyShown =
         [
-            "argument_editor_boolean", "argument_editor_string_number", "control_all_at_once", "control_clear_counter", "control_for_each",
-            "control_get_counter", "control_incr_counter", "control_while", "data_listindexall", "data_listindexrandom",
-                "data_white_list_dummy",
-            "challenge_attribute", "matrix", "procedures_declaration", "procedures_prototype", "procedures_white_list_dummy",
+            "argument_editor_boolean", "argument_editor_string_number", "data_white_list_dummy",
+            "procedures_declaration", "procedures_prototype", "procedures_white_list_dummy",
         ];
         var types = Tessary.Blockwork.Blocks.Instance.Types.Except([DefinitionTests.JsonType, .. FormerBlocks.Rows.Select(row => row.Type)])
             .ToList();
         var run = Tessary.VM.OpcodeTable.Commands.Keys;
         Assert.Equal(230, types.Count);
-        Assert.Empty(types.Except(run).Except(silent));
+        Assert.Equal(onlyShown, types.Except(run).Order(StringComparer.Ordinal));
         Assert.Equal(["controls_for", "controls_whileUntil", "procedures_fake"], run.Except(types).Order(StringComparer.Ordinal));
     }
 }

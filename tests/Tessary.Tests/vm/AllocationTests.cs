@@ -18,6 +18,14 @@ public class AllocationTests
     [InlineData("set(n, distance(Dog)) set(n, of(x position, Dog)) set(n, sensing_timer()) move(1)")]
     [InlineData("pencolor('#00FF00') penparam(color, 7) pensize(2) penup move(1)")]
     [InlineData("pendown move(1) bounce")]
+    [InlineData("pendown move(1) penup")]
+    [InlineData("glide(0.05, 10, 20) glideto(0, Dog) rest(0)")]
+    [InlineData("say(Hello) move(1) bounce")]
+    [InlineData("add(1, L) insert(a, 1, L) set(n, and(has(L, b), itemnumber(a, L))) delete(1, L) delete(last, L) move(1)")]
+    [InlineData("add(1, L) data_deletealloflist(LIST:L) move(1)")]
+    [InlineData("data_showvariable(VARIABLE:n) set(n, sensing_current(CURRENTMENU:YEAR)) move(1)")]
+    [InlineData("backdrop(next backdrop) size(100) style(left-right) sound_stopallsounds")]
+    [InlineData("set(n, math(sin, mod(random(1, 9), 4))) set(n, contains(letter(1, ab), a)) move(1)")]
     [InlineData("volume(50) soundeffect(PITCH, 10) move(1)")]
     public void A_loop_on_the_stage_takes_no_memory(string body)
     {

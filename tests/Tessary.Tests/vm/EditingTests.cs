@@ -1,6 +1,7 @@
 using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Host;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Stage;
 using Tessary.VM;
@@ -167,6 +168,30 @@ public sealed class EditingTests : IDisposable
         Assert.Equal(["Stage", "Dog", "Cat"], data.GetAllTargetSpriteNames(includeCurTarget: true, includeStage: true));
         Assert.Equal("hat", string.Join(",", data.GetCostumes()!));
         Assert.Equal("backdrop", string.Join(",", data.GetBackdrops()!));
+
+        data.CacheTargets = [_project.Targets.GetTargetByName("Cat")!];
+        Assert.Equal(["hat"], data.GetBackdrops()!);
+        Assert.Empty(data.GetAllTargetSpriteNames(includeCurTarget: false, includeStage: true));
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void The_palette_stays_as_it_is_only_while_the_host_locks_the_blocks(bool isLocked, int updates)
+    {
+        var palette = new CountingPalette();
+        _project.Context.toolbox = palette;
+        IDEProxy.StaticBlock = isLocked;
+        try
+        {
+            _project.Edit(_project.Sprite("Cat"));
+        }
+        finally
+        {
+            IDEProxy.StaticBlock = false;
+        }
+
+        Assert.Equal(updates, palette.Updates);
     }
 
     private static IEnumerable<string> Names(StageDataProvider data) =>
@@ -178,5 +203,27 @@ public sealed class EditingTests : IDisposable
         _project.Stage.CreateVariable("score", "", ScriptText.IdOf("score"));
         cat.CreateVariable("lives", "", "lives");
         return _project.Edit(cat);
+    }
+
+    private sealed class CountingPalette : IToolbox
+    {
+        public int Updates { get; private set; }
+
+        public Workspace? FlyoutWorkspace => null;
+
+        public void UpdateToolbox(RenderedTarget target, DataBridge dataBridge, bool showFlyout, bool languageChanged) => Updates++;
+
+        public Task UpdateToolboxAsync(RenderedTarget target, DataBridge dataBridge, bool showFlyout, bool languageChanged) =>
+            Task.CompletedTask;
+
+        public void KeepCategory() { }
+
+        public void Open() { }
+
+        public void UpdateTargetTransform(float x, float y) { }
+
+        public void RequestRefresh() { }
+
+        public void LanguageChange(Locale.LocaleLanguage language) { }
     }
 }

@@ -153,6 +153,8 @@ public class ScheduleTests
     [Theory]
     [InlineData("broadcast(Go)", "2")]     // what follows still has this turn
     [InlineData("broadcastwait(Go)", "0")] // nobody is left to go on
+    [InlineData("broadcast(Go) stop(this script)", "0")]
+    [InlineData("if(eq(var(left), 1)) { set(left, 0) broadcast(Go) stop(all) } broadcast(Go)", "1")]
     public void A_script_may_start_itself_anew(string send, string expected)
     {
         using var project = new TestProject($"flag set(left, 3) broadcast(Go)",

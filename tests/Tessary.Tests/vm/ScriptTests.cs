@@ -17,7 +17,12 @@ public class ScriptTests
     [InlineData("ifelse(gt(2, 10)) { set(n, a) } { set(n, b) }", "b")]
     [InlineData("repeat(3) { repeat(4) { change(n, 1) } }", "12")]
     [InlineData("controls_whileUntil(MODE:UNTIL, BOOL=x) change(n, 1)", "0")] // no Boolean: the script ends
+    [InlineData("control_for_each(VARIABLE:i, VALUE=4) { change(n, var(i)) }", "10")]
+    [InlineData("while(lt(var(n), 3)) { change(n, 1) }", "3")]
+    [InlineData("control_all_at_once { set(n, 2) } change(n, 1)", "3")]
+    [InlineData("control_incr_counter control_clear_counter repeat(2) { control_incr_counter } set(n, control_get_counter())", "2")]
     // Values
+    [InlineData("allow(Pickable, True) set(n, join(challenge_attribute(ATTRIBUTE:Pickable), challenge_attribute(ATTRIBUTE:x)))", "truefalse")]
     [InlineData("set(n, plus(0.1, 0.2))", "0.3")]
     [InlineData("set(n, over(1, 0))", "Infinity")]
     [InlineData("set(n, mod(-7, 3))", "2")]
@@ -43,6 +48,7 @@ public class ScriptTests
     [InlineData("add(Apple, L) add(1.0, L) set(n, join(itemnumber(1.0, L), has(L, 1)))", "2true")]
     [InlineData("add(plus(1, 2), L) set(n, itemnumber(3, L))", "1")]
     [InlineData("add(a, L) set(n, join(item(1.9, L), item(0, L)))", "a")]
+    [InlineData("add(a, L) add(b, L) set(n, item(data_listindexall(INDEX:last), L))", "b")]
     // Custom blocks
     [InlineData("call(put %s, 5)", "5")]
     [InlineData("call(put %s, '')", "false")]  // the default text

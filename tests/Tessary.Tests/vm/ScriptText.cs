@@ -37,6 +37,7 @@ internal sealed class ScriptText
         ["repeat"] = "control_repeat TIMES",
         ["forever"] = "control_forever",
         ["until"] = "control_repeat_until CONDITION",
+        ["while"] = "control_while CONDITION",
         ["if"] = "control_if CONDITION",
         ["ifelse"] = "control_if_else CONDITION",
         ["for"] = "controls_for FROM TO BY",

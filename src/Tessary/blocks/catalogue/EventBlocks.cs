@@ -30,7 +30,7 @@ internal static class EventBlocks
             Line(EVENT_WHENBACKDROPSWITCHESTO, Menu("BACKDROP", ("backdrop1", "BACKDROP1")))),
         new("event_whengreaterthan", "events", Hat, Line(EVENT_WHENGREATERTHAN,
             Menu("WHENGREATERTHANMENU", (EVENT_WHENGREATERTHAN_LOUDNESS, "LOUDNESS"), (EVENT_WHENGREATERTHAN_TIMER, "TIMER")),
-                Value("VALUE"))),
+            Value("VALUE"))),
         new("event_broadcast_menu", "operators", "output_string", Only(Message("BROADCAST_OPTION", DEFAULT_BROADCAST_MESSAGE_NAME)))
             { AnyLanguage = true, Colours = MenuColours("event") },
         new("event_broadcast", "events", Statement, Line(EVENT_BROADCAST, Value("BROADCAST_INPUT"))),

@@ -10,8 +10,8 @@ internal static class LooksBlocks
 
     private static readonly RowArg Effect = Menu("EFFECT",
         (LOOKS_EFFECT_COLOR, "COLOR"), (LOOKS_EFFECT_FISHEYE, "FISHEYE"), (LOOKS_EFFECT_WHIRL, "WHIRL"),
-            (LOOKS_EFFECT_PIXELATE, "PIXELATE"),
-        (LOOKS_EFFECT_MOSAIC, "MOSAIC"), (LOOKS_EFFECT_BRIGHTNESS, "BRIGHTNESS"), (LOOKS_EFFECT_GHOST, "GHOST"));
+        (LOOKS_EFFECT_PIXELATE, "PIXELATE"), (LOOKS_EFFECT_MOSAIC, "MOSAIC"), (LOOKS_EFFECT_BRIGHTNESS, "BRIGHTNESS"),
+        (LOOKS_EFFECT_GHOST, "GHOST"));
 
     private static readonly RowArg NumberOrName = Menu("NUMBER_NAME", (LOOKS_NUMBERNAME_NUMBER, "number"), (LOOKS_NUMBERNAME_NAME, "name"));
 

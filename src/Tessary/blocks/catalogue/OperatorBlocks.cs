@@ -11,8 +11,7 @@ internal static class OperatorBlocks
 
     private static readonly RowArg Function = Menu("OPERATOR",
         (OPERATORS_MATHOP_ABS, "abs"), (OPERATORS_MATHOP_FLOOR, "floor"), (OPERATORS_MATHOP_CEILING, "ceiling"),
-            (OPERATORS_MATHOP_SQRT, "sqrt"),
-        (OPERATORS_MATHOP_SIN, "sin"), (OPERATORS_MATHOP_COS, "cos"), (OPERATORS_MATHOP_TAN, "tan"),
+        (OPERATORS_MATHOP_SQRT, "sqrt"), (OPERATORS_MATHOP_SIN, "sin"), (OPERATORS_MATHOP_COS, "cos"), (OPERATORS_MATHOP_TAN, "tan"),
         (OPERATORS_MATHOP_ASIN, "asin"), (OPERATORS_MATHOP_ACOS, "acos"), (OPERATORS_MATHOP_ATAN, "atan"),
         (OPERATORS_MATHOP_LN, "ln"), (OPERATORS_MATHOP_LOG, "log"), (OPERATORS_MATHOP_EEXP, "e ^"), (OPERATORS_MATHOP_10EXP, "10 ^"));
 

@@ -18,4 +18,10 @@ internal static class PenConstant
         COLOR_PARAM_NAMES.TryGetValue(language, out var names)
             ? [.. names.Zip(COLOR_MENU_IDS, (text, value) => new BlockInitMessageArgDropdownOption(text, value))]
             : [];
+
+    /// <summary>The same in the notation of JSON block definitions, with a comma after every option.</summary>
+    public static string GetColorParamOptionsJson(LocaleLanguage language) =>
+        COLOR_PARAM_NAMES.TryGetValue(language, out var names)
+            ? $"[{string.Concat(names.Zip(COLOR_MENU_IDS, (text, value) => $"['{text}','{value}'],"))}]"
+            : "";
 }

@@ -18,8 +18,8 @@ internal static class SensingBlocks
 
     private static readonly RowArg DateOrTime = Menu("CURRENTMENU",
         (SENSING_CURRENT_YEAR, "YEAR"), (SENSING_CURRENT_MONTH, "MONTH"), (SENSING_CURRENT_DATE, "DATE"),
-            (SENSING_CURRENT_DAYOFWEEK, "DAYOFWEEK"),
-        (SENSING_CURRENT_HOUR, "HOUR"), (SENSING_CURRENT_MINUTE, "MINUTE"), (SENSING_CURRENT_SECOND, "SECOND"));
+        (SENSING_CURRENT_DAYOFWEEK, "DAYOFWEEK"), (SENSING_CURRENT_HOUR, "HOUR"), (SENSING_CURRENT_MINUTE, "MINUTE"),
+        (SENSING_CURRENT_SECOND, "SECOND"));
 
     public static readonly BlockRow[] Rows =
     [

@@ -15,8 +15,8 @@ internal static class SoundBlocks
 
     public static readonly BlockRow[] Rows =
     [
-        new("sound_sounds_menu", null, "output_string", Only(Menu("SOUND_MENU", Numbers))) { AnyLanguage = true,
-            Colours = MenuColours("sounds") },
+        new("sound_sounds_menu", null, "output_string", Only(Menu("SOUND_MENU", Numbers)))
+            { AnyLanguage = true, Colours = MenuColours("sounds") },
         new("sound_play", "sounds", Statement, Line(SOUND_PLAY, Value("SOUND_MENU"))),
         new("sound_playuntildone", "sounds", Statement, Line(SOUND_PLAYUNTILDONE, Value("SOUND_MENU"))),
         new("sound_stopallsounds", "sounds", Statement, Line(SOUND_STOPALLSOUNDS)),

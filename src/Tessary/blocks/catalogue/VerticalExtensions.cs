@@ -7,8 +7,9 @@ namespace Tessary.Blockwork;
 internal static class VerticalExtensions
 {
     private static readonly string[] ColourKeys =
-        ["control", "data", "data_lists", "sounds", "motion", "looks", "event", "sensing", "pen", "operators", "more",
-            "music", "challenge"];
+    [
+        "control", "data", "data_lists", "sounds", "motion", "looks", "event", "sensing", "pen", "operators", "more", "music", "challenge",
+    ];
 
     public static void registerAll()
     {

@@ -63,7 +63,7 @@ internal sealed partial class Context : IDisposable
         End(tracker.Dispose);
         End(tester.Dispose);
         End(blockRunner.Dispose);
-        End(() => targetManager.Clear());
+        End(targetManager.Dispose);
         End(musicPlayManager.Dispose);
         End(audioManager.Dispose);
         End(drawingboard.Dispose);

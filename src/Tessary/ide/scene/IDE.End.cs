@@ -1,6 +1,7 @@
 using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Host;
+using Tessary.VM;
 
 namespace Tessary.Scenes;
 
@@ -25,6 +26,7 @@ internal partial class IDE
         {
             Context.End(() => EndBlockEditor(scene));
             scene.Dispose();
+            InterpreterHost.Dispose();
             Context.End(scene.inputManager.Dispose);
             Context.End(scene.uiManager.Dispose);
         }

@@ -10,6 +10,7 @@ internal partial class IDE
 {
     private void FollowRuns(BlockRunner runner)
     {
+        InterpreterHost.Interpreter = runner.Interpreter;
         runner.StopsOnlyFlagRuns = VEStaticData.isDravo;
         runner.Username = () => DataManager.Instance.dataUser.nickName;
         runner.Started += OnRunStarted;

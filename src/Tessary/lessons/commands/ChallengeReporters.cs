@@ -85,3 +85,16 @@ internal sealed class Challenge_TargetMoved_Cmdtor : ValueCmdtor
 {
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util) => util.Target.MoveCount;
 }
+
+[CodeInterpreter("challenge_attribute")]
+internal sealed class Challenge_Attribute_Cmdtor : ConditionCmdtor
+{
+    protected override bool Holds(BlockSkeleton block, BlockUtility util) => FieldReturn(block, "ATTRIBUTE") switch
+    {
+        "Overlap" => util.Target.Overlap,
+        "Passable" => util.Target.Passable,
+        "Pickable" => util.Target.Pickable,
+        "Attackable" => util.Target.Attackable,
+        _ => false,
+    };
+}

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
 
@@ -92,6 +93,7 @@ internal sealed partial class StageDataProvider
 
         string question =
             TextOf(Msg.Message.DELETE_VARIABLE_CONFIRMATION, uses.Count.ToString(CultureInfo.InvariantCulture), variable.VariableName);
+        EngineLog.Info(question);
         GetUIManager().ShowConfirm(question, bothButtons: true, () =>
         {
             using EventScope step = Events.Grouped();

@@ -19,11 +19,18 @@ internal sealed partial class StageDataProvider : DataBridge
     }
 
     /// <summary>Null while the project has none.</summary>
-    public RenderedTarget? StageTarget => target is { isStage: true } ? target : stageTarget ?? target?.context.targetManager.Stage;
+    public RenderedTarget? StageTarget
+    {
+        get => target is { isStage: true } ? target : stageTarget ?? target?.context.targetManager.Stage;
+        set => stageTarget = value;
+    }
+
+    /// <summary>The targets of a project that is still being read, the stage first. Null takes those of the open project.</summary>
+    public IReadOnlyList<RenderedTarget>? CacheTargets { get; set; }
 
     public string[]? GetCostumes() => CostumesOf(target);
 
-    public string[]? GetBackdrops() => CostumesOf(StageTarget);
+    public string[]? GetBackdrops() => CostumesOf(CacheTargets is { } loading ? loading.FirstOrDefault() : StageTarget);
 
     public string[]? GetSounds() => target?.Sprite?.sounds.ConvertAll(sound => sound.name).ToArray();
 
@@ -48,13 +55,13 @@ internal sealed partial class StageDataProvider : DataBridge
 
     public IScriptTarget? GetTarget() => target;
 
-    public void Dispose() => target = stageTarget = null;
+    public void Dispose() => (target, stageTarget, CacheTargets) = (null, null, null);
 
     private string[] NamesOf(bool includeCurTarget, bool includeStage, Predicate<RenderedTarget> isMeant)
     {
         string? ownName = includeCurTarget ? null : target?.GetName();
         var names = new List<string>();
-        foreach (RenderedTarget other in target?.context.targetManager.targets ?? [])
+        foreach (RenderedTarget other in CacheTargets ?? target?.context.targetManager.targets ?? [])
         {
             if (other.isOriginal && (includeStage || !other.isStage) && other.GetName() != ownName && isMeant(other))
                 names.Add(other.GetName());

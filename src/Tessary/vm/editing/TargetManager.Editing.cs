@@ -29,7 +29,7 @@ internal sealed partial class TargetManager
             ShowTarget(sprite, target, targetsListChanged, showFrameAnim);
             context.toolbox.KeepCategory();
             RefreshToolbox(showFlyout: true, languageChanged: false);
-            if (targetsListChanged) screen.Sb3Changed = true;
+            if (targetsListChanged) TargetDataChange();
         }
         finally
         {
@@ -49,7 +49,7 @@ internal sealed partial class TargetManager
 
         ShowTarget(sprite, target, targetsListChanged, showFrameAnim: true);
         await RefreshToolboxAsync(target, showFlyout: true, languageChanged: false);
-        if (targetsListChanged) context.screen.Sb3Changed = true;
+        if (targetsListChanged) TargetDataChange();
     }
 
     /// <summary>A model was pressed in the 3D scene.</summary>

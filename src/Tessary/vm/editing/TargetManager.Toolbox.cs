@@ -6,6 +6,8 @@ namespace Tessary.VM;
 /// <summary>Has the palette built anew, never twice at a time.</summary>
 internal sealed partial class TargetManager
 {
+    private bool toolboxRefreshing;
+
     /// <summary>Offers the blocks for the edited target.</summary>
     public void RefreshToolbox(bool showFlyout, bool languageChanged) => RefreshToolbox(CurrentTarget, showFlyout, languageChanged);
 

@@ -68,6 +68,9 @@ internal sealed class BlockUtility
         set => _stopped = value;
     }
 
+    /// <summary>Ends this run, also when it has restarted itself and the runner already lists its successor.</summary>
+    public void StopScript() => _root._stopped = true;
+
     /// <summary>The script wants a redraw, or to go on in the next frame only.</summary>
     internal bool HasRequest => SkipFrame || YieldFrame;
 

@@ -65,11 +65,21 @@ internal abstract class ValueCmdtor() : Cmdtor(CmdtorKind.Value)
 {
     public abstract DataStruct Execute(BlockSkeleton block, BlockUtility util);
 
+    /// <summary>The same, but undefined for a block that was removed or a script that was stopped.</summary>
+    public DataStruct RunImmediately(BlockSkeleton block, BlockUtility util) =>
+        block.disabled || util.stopped ? DataStruct.Undefined : Execute(block, util);
+
     /// <summary>The same for a block that needs a number; never NaN. Spares the way through a value.</summary>
     internal virtual double ExecuteNumber(BlockSkeleton block, BlockUtility util) => Execute(block, util).DoubleValue;
 
     /// <summary>The same for a block that needs a condition.</summary>
     internal virtual bool ExecuteCondition(BlockSkeleton block, BlockUtility util) => Execute(block, util).BooleanValue;
+}
+
+/// <summary>Does nothing and reports nothing; the script goes on.</summary>
+internal sealed class NullCmdtor : ValueCmdtor
+{
+    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) => DataStruct.Undefined;
 }
 
 /// <summary>A reporter that gives a Double.</summary>
@@ -125,9 +135,6 @@ internal abstract class EnumeratorCmdtor() : Cmdtor(CmdtorKind.Enumerator)
 
     public abstract Step Execute(BlockSkeleton block, BlockUtility util, Frame frame);
 }
-
-/// <summary>A loop.</summary>
-internal abstract class ControlCmdtor : EnumeratorCmdtor;
 
 /// <summary>What a multi-step block wants next.</summary>
 internal enum Step

@@ -45,6 +45,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     /// <summary>Joins the frames of the program, when there is one.</summary>
     public void Start()
     {
+        EngineLog.Info("call coroutine runner start");
         WorldFreezed = false;
         Reset();
         mainCoroutine = CoroutineAgent.StartCoroutineWithOutCreateInstance(StepEachFrame());
@@ -228,7 +229,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         _hatPlace = -1;
         int started = 0;
         if (EdgeHats == null) return 0;
-        EdgeHats.Begin();
+        EdgeHats.TickHats();
         while (EdgeHats.TryStartNext(out RunningProcess? process))
         {
             mCoroutineList.Remove(process);

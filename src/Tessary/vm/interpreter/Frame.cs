@@ -15,6 +15,8 @@ internal sealed partial class Frame
     public double Limit;
     public DataStruct Value;
     public object? Data;
+    public (Vector2Double Start, Vector2Double End) Way;
+    public ControlFlowType FlowState;
 
     /// <summary>The block that runs now, or the next one to run; null at the end.</summary>
     internal BlockSkeleton? Block;

@@ -5,7 +5,8 @@ namespace Tessary.VM;
 /// <summary>The hats that start their scripts when a condition becomes true.</summary>
 internal interface IEdgeHats
 {
-    void Begin();
+    /// <summary>Gathers the hats to ask in this frame.</summary>
+    void TickHats();
 
     /// <summary>Asks hats until one fires, and starts its script.</summary>
     bool TryStartNext([NotNullWhen(true)] out RunningProcess? process);

@@ -11,6 +11,11 @@ internal static class OpcodeTable
     private static readonly Dictionary<string, Cmdtor> mCmdMap = [];
     private static readonly Dictionary<string, HatMeta> mHatMap = [];
 
+    // Older projects hold blocks for scrolling, MIDI, cameras and robot kits. They do nothing, and their script goes on.
+    private static readonly NullCmdtor Idle = new();
+    private static readonly string[] FormerPrefixes =
+        ["motion_scroll_", "motion_align_scene", "motion_xscroll", "motion_yscroll", "music_midi", "videoSensing_", "wedo2_"];
+
     static OpcodeTable()
     {
         foreach (Type type in typeof(OpcodeTable).Assembly.GetTypes())
@@ -27,18 +32,5 @@ internal static class OpcodeTable
     public static IReadOnlyDictionary<string, HatMeta> HatMap => mHatMap;
 
     public static Cmdtor? Find(string opcode) =>
-        mCmdMap.GetValueOrDefault(opcode) ?? (Array.Exists(Idle_Cmdtor.Beginnings, opcode.StartsWith) ? Idle_Cmdtor.Instance : null);
-
-    /// <summary>
-    /// Older projects hold blocks for scrolling, MIDI, cameras and robot kits. They do nothing, and their script goes on.
-    /// </summary>
-    private sealed class Idle_Cmdtor : ValueCmdtor
-    {
-        public static readonly Idle_Cmdtor Instance = new();
-
-        public static readonly string[] Beginnings =
-            ["motion_scroll_", "motion_align_scene", "motion_xscroll", "motion_yscroll", "music_midi", "videoSensing_", "wedo2_"];
-
-        public override DataStruct Execute(BlockSkeleton block, BlockUtility util) => DataStruct.Undefined;
-    }
+        mCmdMap.GetValueOrDefault(opcode) ?? (Array.Exists(FormerPrefixes, opcode.StartsWith) ? Idle : null);
 }

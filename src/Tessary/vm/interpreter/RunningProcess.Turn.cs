@@ -94,7 +94,7 @@ internal sealed partial class RunningProcess
     }
 
     /// <summary>True when the same custom block is under way in this script already.</summary>
-    internal bool BeginCall(PreparedCall call, BlockUtility context)
+    internal bool RunProcedure(PreparedCall call, BlockUtility context)
     {
         context.AddProcedure(call);
         if (_callsUnderWay.Contains(call.Proccode)) return true;
@@ -103,7 +103,7 @@ internal sealed partial class RunningProcess
     }
 
     /// <summary>Takes the context back. The next call of the custom block counts as the first one.</summary>
-    internal void EndCall(BlockUtility context)
+    internal void ProcedureFinish(BlockUtility context)
     {
         _callsUnderWay.Remove(context.Call!.Proccode); // set when the call began
         context.RemoveProcedure();
@@ -142,7 +142,7 @@ internal sealed partial class RunningProcess
             }
 
             if (block.Command == null && !Prepare(context, block)) break;
-            Cmdtor command = block.isFake ? ScriptInterpreter.CommandOf(block, util.Target) : block.Command!; // set by Prepare
+            Cmdtor command = block.isFake ? ScriptInterpreter.GetBlockInterpreter(block, util.Target) : block.Command!; // set by Prepare
             if (command.Kind == CmdtorKind.Enumerator)
             {
                 frame.Block = block;

@@ -27,23 +27,38 @@ internal sealed class ScriptInterpreter : Observable<InterpreterUpdateState>
 
     /// <summary>The command that runs the block on this target, where a custom block may stand in for it.</summary>
     /// <exception cref="ScriptException">Nothing runs such a block.</exception>
-    public static Cmdtor CommandOf(BlockSkeleton block, Target? target)
+    public static Cmdtor GetBlockInterpreter(BlockSkeleton block, Target? target)
     {
         string opcode = block.RealOpcode;
         if (block.isFake && target?.GetFakeOpcode(opcode) is { Length: > 0 } proccode
             && target.blocks?.getProcedurePrototype(proccode) != null) opcode = "procedures_fake";
-        return OpcodeTable.Find(opcode)
-            ?? throw new ScriptException($"Language {CodeName.Native} does not know how to interprete code for block type {block.Opcode}.");
+        return OpcodeTable.Find(opcode) ?? throw ScriptException.NoCommand(block);
     }
 
     /// <summary>What a reporter of the context's target reports; <paramref name="defaultData"/> for anything else.</summary>
-    public static DataStruct RunValueBlock(BlockSkeleton? block, BlockUtility util, in DataStruct defaultData)
+    /// <param name="shouldFire">The result also becomes the context's <see cref="BlockUtility.ReturnData"/>.</param>
+    public static DataStruct RunValueBlock(BlockSkeleton? block, BlockUtility util, in DataStruct defaultData, bool shouldFire = false)
     {
-        if (block is null or { disabled: true } || util.Target.blocks is not { } store) return defaultData;
+        if (block == null || util.Target.blocks is not { } store) return defaultData;
+        if (block.disabled)
+        {
+            util.stopped = true;
+            return defaultData;
+        }
+
         if (block.Command == null) store.Prepare(block);
-        var input = new PreparedInput("", block);
-        input.Resolve();
-        return input.Read(util) is { IsUndefined: false } value ? value : defaultData;
+        DataStruct value = ReporterOf(block, util.Target)?.RunImmediately(block, util) ?? DataStruct.Undefined;
+        if (value.IsUndefined) value = defaultData;
+        if (shouldFire && !util.stopped) util.ReturnData = value.ToString();
+        return value;
+    }
+
+    /// <summary>Null, with a warning, for a block that reports nothing.</summary>
+    internal static ValueCmdtor? ReporterOf(BlockSkeleton block, Target target)
+    {
+        if (GetBlockInterpreter(block, target) is ValueCmdtor reporter) return reporter;
+        ScriptLog.WarnOnce(block, "some error for value return but block is not value cmdtor");
+        return null;
     }
 
     public void Start() => Runner.Start();

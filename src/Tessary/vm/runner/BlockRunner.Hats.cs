@@ -63,7 +63,7 @@ internal sealed partial class BlockRunner : IEdgeHats
         if (_edgeHats.TryGetValue(processId, out EdgeHat? hat)) hat.LastValue = currentValue;
     }
 
-    void IEdgeHats.Begin()
+    void IEdgeHats.TickHats()
     {
         _polled.Clear();
         _nextPolled = 0;

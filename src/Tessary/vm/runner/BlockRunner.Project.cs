@@ -31,6 +31,9 @@ internal sealed partial class BlockRunner
     /// <summary>The scripts that steer a lesson; those of the green flag begin when they have ended.</summary>
     public List<RunningProcess> precedentProcess { get; } = [];
 
+    /// <summary>What the counter blocks count.</summary>
+    public long Counter { get; set; }
+
     /// <summary>Null without a user.</summary>
     public Func<string?>? Username { get; set; }
 
@@ -63,6 +66,10 @@ internal sealed partial class BlockRunner
     public float GetTimer() => timer.timeElapsed();
 
     public string? GetUsername() => Username?.Invoke();
+
+    /// <summary>A cloud variable has changed. There is no service for them, so the new value only goes to the log.</summary>
+    public void RequestUpdateVariable(string variableName, DataStruct variableValue) =>
+        ScriptLog.Trace("Cloud variable {0} = {1}", variableName, variableValue);
 
     public void changeCloneCounter(int changeAmount) => _context.clones.changeCloneCounter(changeAmount);
 
@@ -107,6 +114,7 @@ internal sealed partial class BlockRunner
         _edgeHats.Clear();
         DropQuestions(null);
         Answer = "";
+        Counter = 0;
         StartClicked?.Invoke();
 
         Starting = true;

@@ -117,6 +117,10 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
         return processDB.TryGetValue(root.ProcessId, out RunningProcess? process) && process.util == root ? process : null;
     }
 
+    /// <summary>Whether the script under the block runs on the sprite of the context. Its clones don't count.</summary>
+    public bool BlockIsRunning(BlockSkeleton block, BlockUtility util) =>
+        processDB.Keys.Any(id => id.block == block && id.target.isOriginal && id.target.Sprite == util.Target.Sprite);
+
     /// <summary>The levels of all scripts together.</summary>
     internal int FramesInUse
     {

@@ -52,6 +52,9 @@ internal sealed partial class BlockSkeleton
 
     public bool isFake { get; private set; }
 
+    /// <summary>The block is a reporter.</summary>
+    public bool outputValue => OpcodeTable.Find(RealOpcode) is ValueCmdtor;
+
     /// <summary>The id for a field that names a variable, unless the text is asked for; null without such a field.</summary>
     public string? GetFieldValue(string fieldName, bool isNotId = false)
     {

@@ -45,10 +45,8 @@ internal sealed partial class Blocks
         foreach (string name in block.inputs.Keys)
         {
             BlockSkeleton? inner = getBlock(block.GetInputTargetBlock(name));
-            if (inner is { Command: null } && OpcodeTable.Find(inner.RealOpcode) is ValueCmdtor) PrepareWithReporters(inner, depth + 1);
-            var input = new PreparedInput(string.Intern(name), inner);
-            input.Resolve();
-            inputs[count++] = input;
+            if (inner is { Command: null, outputValue: true }) PrepareWithReporters(inner, depth + 1);
+            inputs[count++] = new PreparedInput(string.Intern(name), inner);
         }
 
         block.SetPrepared(OpcodeTable.Find(block.RealOpcode) ?? new Unknown_Cmdtor(), getBlock(block.next), inputs);
@@ -71,7 +69,6 @@ internal sealed partial class Blocks
     /// <summary>Stands in for a block type that nothing runs.</summary>
     private sealed class Unknown_Cmdtor : ValueCmdtor
     {
-        public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
-            throw new ScriptException($"Language {CodeName.Native} does not know how to interprete code for block type {block.Opcode}.");
+        public override DataStruct Execute(BlockSkeleton block, BlockUtility util) => throw ScriptException.NoCommand(block);
     }
 }

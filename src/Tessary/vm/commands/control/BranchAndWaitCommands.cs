@@ -18,6 +18,13 @@ internal sealed class Control_IfElse_Cmdtor : EnumeratorCmdtor
         frame.StatementRunLast(ConditionReturn(block, "CONDITION", util) ? "SUBSTACK" : "SUBSTACK2");
 }
 
+/// <summary>Only older projects hold it. It runs the blocks in it as if they stood by themselves.</summary>
+[CodeInterpreter("control_all_at_once")]
+internal sealed class Control_AllAtOnce_Cmdtor : EnumeratorCmdtor
+{
+    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame) => frame.StatementRunLast("SUBSTACK");
+}
+
 [CodeInterpreter("control_wait")]
 internal sealed class Control_Wait_Cmdtor : EnumeratorCmdtor
 {

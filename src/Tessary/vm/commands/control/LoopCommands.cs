@@ -9,44 +9,27 @@ internal sealed class Control_Forever_Cmdtor : ControlCmdtor
 
     public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
     {
-        if (frame.State == 1)
-        {
-            frame.State = 0;
-            return Step.Yield;
-        }
-
-        if (util.stopped) return Step.Done;
-        frame.State = 1;
-        return frame.StatementRun("SUBSTACK");
+        if (frame.State == BodyDone) return EndPass(frame);
+        return util.stopped ? Step.Done : RunPass(frame, "SUBSTACK");
     }
 }
 
 [CodeInterpreter("control_repeat")]
 internal sealed class Control_Repeat_Cmdtor : ControlCmdtor
 {
-    private const int Begin = 0, BodyDone = 1, NextPass = 2;
-
     public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
     {
-        if (frame.State == BodyDone)
-        {
-            frame.State = NextPass;
-            return Step.Yield;
-        }
-
+        if (frame.State == BodyDone) return EndPass(frame);
         if (frame.State == Begin) frame.Count = ValueReturn(block, "TIMES", util).LongValue;
         if (frame.Count <= 0 || util.stopped) return Step.Done;
         frame.Count--;
-        frame.State = BodyDone;
-        return frame.StatementRun("SUBSTACK");
+        return RunPass(frame, "SUBSTACK");
     }
 }
 
 /// <summary>A loop that asks its condition before every pass.</summary>
 internal abstract class ConditionLoopCmdtor : ControlCmdtor
 {
-    private const int Begin = 0, BodyDone = 1, NextPass = 2;
-
     private readonly string _body;
 
     protected ConditionLoopCmdtor(string body)
@@ -57,15 +40,9 @@ internal abstract class ConditionLoopCmdtor : ControlCmdtor
 
     public sealed override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
     {
-        if (frame.State == BodyDone)
-        {
-            frame.State = NextPass;
-            return Step.Yield;
-        }
-
+        if (frame.State == BodyDone) return EndPass(frame);
         if (!GoesOn(block, util, isFirst: frame.State == Begin) || util.stopped) return Step.Done;
-        frame.State = BodyDone;
-        return frame.StatementRun(_body);
+        return RunPass(frame, _body);
     }
 
     protected abstract bool GoesOn(BlockSkeleton block, BlockUtility util, bool isFirst);
@@ -79,6 +56,27 @@ internal sealed class Control_Repeat_Until_Cmdtor() : ConditionLoopCmdtor("SUBST
         DataStruct condition = ValueReturn(block, "CONDITION", util, DataStruct.False);
         if (isFirst && !condition.IsBoolean) ScriptLog.WarnOnce(block, $"The condition of {block.id} is no Boolean: {condition}");
         return !condition.BooleanValue;
+    }
+}
+
+[CodeInterpreter("control_while")]
+internal sealed class Control_While_Cmdtor() : ConditionLoopCmdtor("SUBSTACK")
+{
+    protected override bool GoesOn(BlockSkeleton block, BlockUtility util, bool isFirst) => ConditionReturn(block, "CONDITION", util);
+}
+
+/// <summary>Counts a variable from 1 up to a number.</summary>
+[CodeInterpreter("control_for_each")]
+internal sealed class Control_ForEach_Cmdtor : ControlCmdtor
+{
+    public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
+    {
+        if (frame.State == BodyDone) return EndPass(frame);
+        if (frame.State == Begin) (frame.Count, frame.Limit) = (0, NumberReturn(block, "VALUE", util));
+        if (frame.Count >= frame.Limit || util.stopped) return Step.Done;
+        frame.Count++;
+        if (DataBlocks.VariableOf(block, "VARIABLE", util) is { } variable) DataBlocks.Set(variable, frame.Count, util);
+        return RunPass(frame, "SUBSTACK");
     }
 }
 
@@ -102,18 +100,18 @@ internal sealed class Control_For_Cmdtor : ControlCmdtor
 {
     public override Step Execute(BlockSkeleton block, BlockUtility util, Frame frame)
     {
-        if (frame.State == 0)
+        if (frame.State == Begin)
         {
-            frame.State = 1;
             frame.Number = NumberReturn(block, "FROM", util);
             frame.Limit = NumberReturn(block, "TO", util);
             frame.Value = ValueReturn(block, "BY", util).ToDouble();
         }
         else
         {
+            if (EndPass(frame) == Step.Done) return Step.Done;
             frame.Number += frame.Value.DoubleValue;
         }
 
-        return frame.Number <= frame.Limit && !util.stopped ? frame.StatementRun("DO") : Step.Done;
+        return frame.Number <= frame.Limit && !util.stopped ? RunPass(frame, "DO") : Step.Done;
     }
 }

@@ -9,12 +9,14 @@ internal sealed class Control_Stop_Cmdtor : VoidCmdtor
         {
             case "all":
                 util.Runtime.StopAll();
+                util.StopScript();
                 break;
             case "this script" when util.IsProcedure: // ends the custom block; the blocks after its call go on
                 util.stopped = true;
                 break;
             case "this script":
                 if (util.Runtime.GetProcessByUtil(util) != null) util.Runtime.Stop(util.ProcessId);
+                util.StopScript();
                 break;
             case "other scripts in sprite":
                 util.Runtime.StopAll(util.Target, util.ProcessId);
@@ -39,9 +41,9 @@ internal sealed class Control_CreateCloneOf_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         string name = TextReturn(block, "CLONE_OPTION", util);
-        TargetManager? manager = util.Target.context.targetManager;
-        RenderedTarget? original = name == "_myself_" ? util.Target : manager?.getSpriteTargetByName(name);
-        if (manager == null || original == null) return;
+        TargetManager manager = util.Target.context.targetManager;
+        RenderedTarget? original = name == "_myself_" ? util.Target : manager.getSpriteTargetByName(name);
+        if (original == null) return;
         if (original.makeClone() is RenderedTarget clone)
         {
             manager.Add(clone);
@@ -61,9 +63,8 @@ internal sealed class Control_DeleteThisClone_Cmdtor : VoidCmdtor
     {
         RenderedTarget clone = util.Target;
         if (clone.isOriginal) return;
-        TargetManager? manager = clone.context.targetManager;
-        util.Runtime.StopAll(clone);
-        manager?.Remove(clone);
+        clone.context.targetManager.Remove(clone);
+        util.StopScript();
         util.SkipFrame = true;
     }
 }

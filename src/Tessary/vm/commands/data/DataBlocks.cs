@@ -3,19 +3,17 @@ namespace Tessary.VM;
 /// <summary>Finds the variable or list that a block names.</summary>
 internal static class DataBlocks
 {
-    public const int LIST_ITEM_LIMIT = 200_000;
-
     /// <summary>Null, and a note in the log, when there is no such variable.</summary>
-    public static Variable? VariableOf(BlockSkeleton block, string field, BlockUtility util)
+    public static Variable? VariableOf(BlockSkeleton block, string field, BlockUtility util) =>
+        block.CommandData is Found found && found.Generation == Variable.Generation && (found.Target == null || found.Target == util.Target)
+            ? found.Variable
+            : LookUp(block, field, util.Target);
+
+    public static void Set(Variable variable, DataStruct value, BlockUtility util)
     {
-        if (block.CommandData is Found found && found.Generation == Variable.Generation
-            && (found.Target == null || found.Target == util.Target)) return found.Variable;
-        string? id = block.GetFieldValue(field);
-        Variable? variable = id == null ? null : util.Target.GetVariableGlobalById(id);
-        bool isShared = variable is not { isLocal: true };
-        // Each clone has variables of its own: they would only push out each other's answers.
-        if (isShared || util.Target.isOriginal) block.CommandData = new Found(isShared ? null : util.Target, variable, Variable.Generation);
-        return variable;
+        variable.value = value;
+        if (variable.isCloud) util.Runtime.RequestUpdateVariable(variable.name, value);
+        util.Target.OnVariableChanged(variable);
     }
 
     /// <summary>The items of the list that a block names. Null, with a note in the log, for what is no list.</summary>
@@ -30,7 +28,8 @@ internal static class DataBlocks
     public static void Empty(BlockSkeleton block, BlockUtility util)
     {
         if (VariableOf(block, "LIST", util) is not { } list) return;
-        list.value = new DataStruct(new List<DataStruct>());
+        if (list.value is { IsList: true, ListValue: { } items }) items.Clear();
+        else list.value = new DataStruct(new List<DataStruct>());
         util.Target.OnListChanged(list, -1, ListChange.Removed);
     }
 
@@ -40,6 +39,22 @@ internal static class DataBlocks
         if (VariableOf(block, "LIST", util) is { } list) util.Target.OnListChanged(list, place, kind, old);
     }
 
-    /// <param name="Target">Null when the answer holds for all that run the block.</param>
-    private sealed record Found(RenderedTarget? Target, Variable? Variable, int Generation);
+    private static Variable? LookUp(BlockSkeleton block, string field, RenderedTarget target)
+    {
+        Variable? variable = block.GetFieldValue(field) is { } id ? target.GetVariableGlobalById(id) : null;
+        bool isShared = variable is not { isLocal: true };
+        // Each clone has variables of its own, which would only replace each other here.
+        if (!isShared && !target.isOriginal) return variable;
+        var found = (Found)(block.CommandData ??= new Found());
+        (found.Target, found.Variable, found.Generation) = (isShared ? null : target, variable, Variable.Generation);
+        return variable;
+    }
+
+    private sealed class Found
+    {
+        /// <summary>Null when the variable is the same for all that run the block.</summary>
+        public RenderedTarget? Target;
+        public Variable? Variable;
+        public int Generation;
+    }
 }

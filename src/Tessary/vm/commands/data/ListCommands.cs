@@ -5,7 +5,7 @@ internal sealed class Data_Addtolist_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        if (DataBlocks.ItemsOf(block, util) is not { } items || items.Count >= DataBlocks.LIST_ITEM_LIMIT) return;
+        if (DataBlocks.ItemsOf(block, util) is not { } items || items.Count >= Define.LIST_ITEM_LIMIT) return;
         items.Add(util.Runtime.Lists.Admit(ValueReturn(block, "ITEM", util)));
         DataBlocks.NoteChange(block, util, items.Count - 1, ListChange.Added);
     }
@@ -33,10 +33,7 @@ internal sealed class Data_Deleteoflist_Cmdtor : VoidCmdtor
 [CodeInterpreter("data_deletealloflist")]
 internal sealed class Data_Deletealloflist_Cmdtor : VoidCmdtor
 {
-    public override void Execute(BlockSkeleton block, BlockUtility util)
-    {
-        DataBlocks.Empty(block, util);
-    }
+    public override void Execute(BlockSkeleton block, BlockUtility util) => DataBlocks.Empty(block, util);
 }
 
 [CodeInterpreter("data_insertatlist")]
@@ -46,7 +43,7 @@ internal sealed class Data_Insertatlist_Cmdtor : VoidCmdtor
     {
         if (DataBlocks.ItemsOf(block, util) is not { } items) return;
         int place = Cast.ToListIndex(ValueReturn(block, "INDEX", util), items.Count + 1); // "last" is the place after the last item
-        if (place < 0 || items.Count >= DataBlocks.LIST_ITEM_LIMIT) return;
+        if (place < 0 || items.Count >= Define.LIST_ITEM_LIMIT) return;
         items.Insert(place, util.Runtime.Lists.Admit(ValueReturn(block, "ITEM", util, DataStruct.EmptyString)));
         DataBlocks.VariableOf(block, "LIST", util)!.Changes++; // the list that has the items
     }

@@ -19,8 +19,7 @@ internal sealed class Data_Setvariableto_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         if (DataBlocks.VariableOf(block, "VARIABLE", util) is not { } variable) return;
-        variable.value = ValueReturn(block, "VALUE", util).Copy();
-        util.Target.OnVariableChanged(variable);
+        DataBlocks.Set(variable, ValueReturn(block, "VALUE", util).Copy(), util);
     }
 }
 
@@ -30,8 +29,7 @@ internal sealed class Data_Changevariableby_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         if (DataBlocks.VariableOf(block, "VARIABLE", util) is not { } variable) return;
-        variable.value = variable.value.DoubleValue + NumberReturn(block, "VALUE", util);
-        util.Target.OnVariableChanged(variable);
+        DataBlocks.Set(variable, variable.value.DoubleValue + NumberReturn(block, "VALUE", util), util);
     }
 }
 
@@ -43,9 +41,9 @@ internal abstract class MonitorCmdtor(string field, bool shows) : VoidCmdtor
         // Monitors belong to the project, so a clone shows its sprite's.
         RenderedTarget sprite = util.Target.Sprite?.clones[0] ?? util.Target;
         if (block.GetFieldValue(field) is not { } id || sprite.GetVariableGlobalById(id) is not { } variable) return;
-        MonitorManager? monitors = util.Target.context.monitorManager;
-        if (shows) monitors?.VariableShow(variable);
-        else monitors?.VariableHide(variable);
+        MonitorManager monitors = util.Target.context.monitorManager;
+        if (shows) monitors.VariableShow(variable);
+        else monitors.VariableHide(variable);
     }
 }
 

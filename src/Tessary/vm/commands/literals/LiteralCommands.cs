@@ -24,6 +24,15 @@ internal sealed class Colour_Picker_Cmdtor() : FieldCmdtor("COLOUR");
 [CodeInterpreter("note")]
 internal sealed class Note_Cmdtor() : FieldCmdtor("NOTE");
 
+[CodeInterpreter("matrix")]
+internal sealed class Matrix_Cmdtor() : FieldCmdtor("MATRIX");
+
+[CodeInterpreter("data_listindexall")]
+internal sealed class Data_Listindexall_Cmdtor() : FieldCmdtor("INDEX");
+
+[CodeInterpreter("data_listindexrandom")]
+internal sealed class Data_Listindexrandom_Cmdtor() : FieldCmdtor("INDEX");
+
 [CodeInterpreter("math_whole_number")]
 internal sealed class Math_WholeNumber_Cmdtor : LiteralCmdtor
 {

@@ -11,30 +11,28 @@ internal abstract class GlideCmdtor : EnumeratorCmdtor
             double seconds = NumberReturn(block, "SECS", util);
             if (!FindEnd(block, util, out double endX, out double endY)) return Step.Done;
             frame.State = 1;
-            frame.Data = new Way(target.X, target.Y, endX, endY);
-            frame.SetDuration(seconds);
+            frame.Way = (new(target.X, target.Y), new(endX, endY));
+            frame.SetTime(seconds);
         }
 
-        var way = (Way)frame.Data!; // set at the first step
-        double progress = frame.Progress();
+        var (start, end) = frame.Way;
+        double progress = frame.Progress;
         if (progress < 1)
         {
-            target.setXY(way.StartX + (way.EndX - way.StartX) * progress, way.StartY + (way.EndY - way.StartY) * progress, false);
+            target.setXY(start.x + (end.x - start.x) * progress, start.y + (end.y - start.y) * progress, false);
             util.RequestRedraw();
             // Nothing moves before the next frame. Within a custom block the wish would outlast the glide.
             if (!util.IsProcedure) util.YieldFrame = true;
             return Step.Wait;
         }
 
-        target.setXY(way.EndX, way.EndY, false);
+        target.setXY(end.x, end.y, false);
         util.RequestRedraw();
         return Step.Done;
     }
 
     /// <summary>False when there is no such place.</summary>
     protected abstract bool FindEnd(BlockSkeleton block, BlockUtility util, out double x, out double y);
-
-    private sealed record Way(double StartX, double StartY, double EndX, double EndY);
 }
 
 [CodeInterpreter("motion_glideto")]

@@ -26,7 +26,7 @@ internal abstract class CallCmdtor : EnumeratorCmdtor
             frame.Count = util.warp ? 1 : 0;
             util.warp = call.Warp;
             frame.State = RunBody;
-            if (util.Process.BeginCall(call, context)) return Step.Yield;
+            if (util.Process.RunProcedure(call, context)) return Step.Yield;
         }
 
         var procedure = (BlockUtility)frame.Data!; // set at the beginning
@@ -36,7 +36,7 @@ internal abstract class CallCmdtor : EnumeratorCmdtor
             return frame.Call(procedure);
         }
 
-        util.Process.EndCall(procedure);
+        util.Process.ProcedureFinish(procedure);
         util.warp = frame.Count == 1;
         return Step.Done;
     }

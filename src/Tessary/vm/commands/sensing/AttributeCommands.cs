@@ -10,8 +10,8 @@ internal sealed class Sensing_Get_Attribute_Of : ValueCmdtor
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util)
     {
         string name = TextReturn(block, "OBJECT", util);
-        TargetManager? manager = util.Target.context.targetManager;
-        if ((name == "_stage_" ? manager?.Stage : manager?.GetTargetByName(name, skipStage: true)) is not { } other) return 0;
+        TargetManager manager = util.Target.context.targetManager;
+        if ((name == "_stage_" ? manager.Stage : manager.GetTargetByName(name, skipStage: true)) is not { } other) return 0;
 
         var property = (Property)(block.CommandData ??= new Property(block.GetFieldValue("PROPERTY") ?? ""));
         DataStruct value = other.isStage ? OfStage(other, property.Lower) : OfSprite(other, property.Lower);

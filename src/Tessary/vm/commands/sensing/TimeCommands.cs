@@ -16,7 +16,8 @@ internal sealed class Sensing_Reset_Timer : VoidCmdtor
 [CodeInterpreter("sensing_current")]
 internal sealed class Sensing_Current : ValueCmdtor
 {
-    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) => Read(FieldReturn(block, "CURRENTMENU"), DateTime.Now);
+    public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
+        Read((string)(block.CommandData ??= block.GetFieldValue("CURRENTMENU")?.ToLowerInvariant() ?? ""), DateTime.Now);
 
     public static long Read(string part, DateTime now) => part.ToLowerInvariant() switch
     {

@@ -46,13 +46,14 @@ internal sealed class Sensing_Color_Is_Touching_Color : ConditionCmdtor
         if (own.IsUndefined) return false;
         DataStruct other = ValueReturn(block, "COLOR2", util, DataStruct.Undefined);
         if (other.IsUndefined) return false;
-        var known =
-            (KnownText<TouchColour>[])(block.CommandData ??= new KnownText<TouchColour>[] { new(TouchColour.Read), new(TouchColour.Read) });
-        TouchColour mask = known[0].Read(own.StringValue), wanted = known[1].Read(other.StringValue);
+        var known = (Colours)(block.CommandData ??= new Colours(new(TouchColour.Read), new(TouchColour.Read)));
+        TouchColour mask = known.Own.Read(own.StringValue), wanted = known.Other.Read(other.StringValue);
         if (!wanted.IsColour) return false;
         util.YieldFrame = true;
         return util.Target.isTouchingColor(wanted.Packed, mask.Packed);
     }
+
+    private sealed record Colours(KnownText<TouchColour> Own, KnownText<TouchColour> Other);
 }
 
 /// <param name="Packed">As <see cref="Color"/> has it; white for a text that is no colour.</param>
