@@ -1,7 +1,7 @@
 using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.Core;
-using Tessary.Host;
+using Tessary.Proxy;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Stage;
 using Tessary.VM;

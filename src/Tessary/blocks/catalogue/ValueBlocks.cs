@@ -20,5 +20,6 @@ internal static class ValueBlocks
     ];
 
     private static BlockRow Row(string type, string output, RowColours? colours, RowArg field, string extensions = "") =>
-        new(type, null, extensions, Only(field)) { AnyLanguage = true, Output = output, OutputShape = OUTPUT_SHAPE_ROUND, Colours = colours };
+        new(type, null, extensions, Only(field))
+            { AnyLanguage = true, Output = output, OutputShape = OUTPUT_SHAPE_ROUND, Colours = colours };
 }

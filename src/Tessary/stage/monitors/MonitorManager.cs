@@ -63,6 +63,8 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         context.monitorLayer?.Reset();
     }
 
+    public bool IsShown(string id) => monitorState.ContainsKey(id);
+
     public void VariableShow(Variable variable)
     {
         var manager = context.targetManager;

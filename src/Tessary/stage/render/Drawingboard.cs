@@ -1,5 +1,6 @@
 using Engine;
 using SkiaSharp;
+using Tessary.Core;
 using Tessary.Scenes;
 
 namespace Tessary.VM;
@@ -41,6 +42,9 @@ internal sealed class Drawingboard : IDisposable
         _line.ColorF = pen.color;
         DrawLine(new(move.oldX, move.oldY), new(move.x, move.y), pen.diameter / 2);
     }
+
+    /// <summary>The same as a delegate that is made once: drawings lift and lower the pen thousands of times a frame.</summary>
+    public EventCallback MoveListener => field ??= HandleTargetMove;
 
     /// <summary>A line with round ends, a dot where both points are one.</summary>
     public void DrawLine(SKPoint start, SKPoint end, float radius)

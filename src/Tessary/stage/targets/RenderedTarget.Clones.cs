@@ -31,7 +31,7 @@ internal partial class RenderedTarget
         clone.currentInstrument = currentInstrument;
         clone.penState = penState.Clone();
         clone.targetStatus = targetStatus;
-        if (penState.penDown) clone.AddListener(EVENT_TARGET_MOVED, context.drawingboard.HandleTargetMove);
+        if (penState.penDown) clone.AddListener(EVENT_TARGET_MOVED, context.drawingboard.MoveListener);
         return clone;
     }
 

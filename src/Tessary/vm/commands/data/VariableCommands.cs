@@ -42,8 +42,8 @@ internal abstract class MonitorCmdtor(string field, bool shows) : VoidCmdtor
         RenderedTarget sprite = util.Target.Sprite?.clones[0] ?? util.Target;
         if (block.GetFieldValue(field) is not { } id || sprite.GetVariableGlobalById(id) is not { } variable) return;
         MonitorManager monitors = util.Target.context.monitorManager;
-        if (shows) monitors.VariableShow(variable);
-        else monitors.VariableHide(variable);
+        if (!shows) monitors.VariableHide(variable);
+        else if (!monitors.IsShown(variable.id)) monitors.VariableShow(variable);
     }
 }
 

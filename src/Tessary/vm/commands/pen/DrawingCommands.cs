@@ -26,7 +26,7 @@ internal sealed class Pen_PenDown_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         RenderedTarget target = util.Target;
-        if (!target.penState.penDown) target.AddListener(RenderedTarget.EVENT_TARGET_MOVED, target.context.drawingboard.HandleTargetMove);
+        if (!target.penState.penDown) target.AddListener(RenderedTarget.EVENT_TARGET_MOVED, target.context.drawingboard.MoveListener);
         target.PenDown();
         util.RequestRedraw();
     }
@@ -40,7 +40,7 @@ internal sealed class Pen_PenUp_Cmdtor : VoidCmdtor
         RenderedTarget target = util.Target;
         if (!target.penState.penDown) return;
         target.penState.penDown = false;
-        target.RemoveLisener(RenderedTarget.EVENT_TARGET_MOVED, target.context.drawingboard.HandleTargetMove);
+        target.RemoveLisener(RenderedTarget.EVENT_TARGET_MOVED, target.context.drawingboard.MoveListener);
     }
 }
 
