@@ -2,7 +2,7 @@ using System.Runtime.ExceptionServices;
 
 namespace Tessary.Core;
 
-/// <summary>Lets every listener be told although some fail; the caller then gets the first failure.</summary>
+/// <summary>Lets every listener be called although some throw; the caller then gets the first exception.</summary>
 public struct Failures
 {
     private ExceptionDispatchInfo? _first;

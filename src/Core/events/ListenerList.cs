@@ -1,8 +1,8 @@
 namespace Tessary.Core;
 
 /// <summary>
-/// Listeners that may come and go while they are told. Whoever tells them walks over the indices between
-/// <see cref="Enter"/> and <see cref="Leave"/>; who has left meanwhile is null.
+/// Listeners that may come and go while they are notified. The caller walks over the indices between
+/// <see cref="Enter"/> and <see cref="Leave"/>; a listener that was removed meanwhile is null.
 /// </summary>
 public sealed class ListenerList<T> where T : class
 {
@@ -13,7 +13,7 @@ public sealed class ListenerList<T> where T : class
 
     public T? this[int index] => _listeners[index];
 
-    /// <summary>Nobody listens twice.</summary>
+    /// <summary>Ignores a listener that is there already.</summary>
     public void Add(T listener)
     {
         if (!_listeners.Contains(listener)) _listeners.Add(listener);

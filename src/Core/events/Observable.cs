@@ -6,7 +6,7 @@ public interface IObserver<in T>
     void OnUpdated(object subject, T args);
 }
 
-/// <summary>Tells its observers synchronously, the latest one first.</summary>
+/// <summary>Notifies its observers synchronously, the latest one first.</summary>
 public abstract class Observable<T>
 {
     private readonly ListenerList<IObserver<T>> mObservers = new();
@@ -15,7 +15,7 @@ public abstract class Observable<T>
 
     public void RemoveObserver(IObserver<T> observer) => mObservers.Remove(observer);
 
-    /// <summary>Observers may come and go meanwhile; new ones are told from the next time on.</summary>
+    /// <summary>Observers may come and go meanwhile; new ones are notified from the next time on.</summary>
     public void FireUpdate(T args)
     {
         var failures = new Failures();

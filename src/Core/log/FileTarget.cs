@@ -33,7 +33,7 @@ public sealed class FileTarget : LoggerTarget
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A full disk must not stop the program. Told once, by way of the other targets.
+            // A full disk must not stop the program. Reported once, through the other targets.
             if (_hasFailed) return;
             _hasFailed = true;
             EngineLog.Warning($"The log {FileName} can't be written: {e.Message}");

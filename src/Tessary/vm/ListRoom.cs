@@ -5,7 +5,7 @@ internal sealed class ListRoom(TargetManager targets)
 {
     private const long MostLetters = 1 << 25;
 
-    // Lists change in many places. Instead of keeping books there, all are counted whenever this much has been put in.
+    // Lists change in many places. Instead of tracking each change, all are counted whenever this much has been put in.
     private const long LettersBetweenCounts = 1 << 22;
 
     private long _uncounted;

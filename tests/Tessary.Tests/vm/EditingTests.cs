@@ -109,12 +109,14 @@ public sealed class EditingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(299, 1, null)]
-    [InlineData(300, 0, "Maximum code block limit exceeded, cant load!")]
-    public void Scripts_that_nest_too_deep_stay_out_of_sight(int loops, int shown, string? question)
+    [InlineData(299, 0, 1, null)]
+    [InlineData(300, 0, 0, "Maximum code block limit exceeded, cant load!")]
+    [InlineData(0, 400, 1, null)]
+    [InlineData(0, 3000, 0, "Maximum code block limit exceeded, cant load!")]
+    public void Scripts_that_are_too_deep_or_too_long_stay_out_of_sight(int loops, int below, int shown, string? question)
     {
-        RenderedTarget cat =
-            _project.Sprite("Cat", "flag " + string.Concat(Enumerable.Repeat("repeat(3) { ", loops)) + new string('}', loops));
+        string nested = string.Concat(Enumerable.Repeat("repeat(3) { ", loops)) + new string('}', loops);
+        RenderedTarget cat = _project.Sprite("Cat", "flag " + nested + string.Concat(Enumerable.Repeat(" show", below)));
         int count = cat.blocks!.blocks.Count;
         _project.Edit(cat);
         Assert.Equal(question, _project.Question);

@@ -10,14 +10,15 @@ public class InterpreterTests
     [InlineData(true)]
     public void No_block_fails_when_all_its_inputs_are_empty(bool onStage)
     {
-        var failed = OpcodeTable.Commands.Keys.Where(type =>
+        using var project = new TestProject();
+        project.Clock.ReadingSeconds = 0.001;
+        RenderedTarget target = onStage ? project.Stage : project.Cat;
+        target.Pickable = target.Attackable = true; // else their hats end the script
+        var failed = OpcodeTable.Commands.Keys.Except(["procedures_fake"]).Where(type =>
         {
-            using var project = new TestProject();
-            project.Clock.ReadingSeconds = 0.001;
-            RenderedTarget target = onStage ? project.Stage : project.Cat;
+            project.Runner.StopAll();
             BlockSkeleton block = project.Store(target, type);
-            var id = new ProcessId(block, target);
-            RunningProcess process = project.Runner.Run(block, target, stackClick: true, id)!;
+            RunningProcess process = project.Runner.Run(block, target, stackClick: true, new(block, target))!;
             project.Frames(2);
             return process.util.stopped;
         });

@@ -35,7 +35,7 @@ internal sealed partial class Blocks
 
     private sealed class StopOption(Block block) : FieldDropdown(Options, Choose, block, block.IsHaveUI)
     {
-        /// <summary>Takes over the value of the field before, without telling.</summary>
+        /// <summary>Takes over the previous field's value; raises no event.</summary>
         public void Take(string? value)
         {
             using var quiet = Events.Off("block change language");

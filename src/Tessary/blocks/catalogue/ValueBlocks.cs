@@ -21,5 +21,5 @@ internal static class ValueBlocks
 
     private static BlockRow Row(string type, string output, RowColours? colours, RowArg field, string extensions = "") =>
         new(type, null, extensions, Only(field))
-            { AnyLanguage = true, Output = output, OutputShape = OUTPUT_SHAPE_ROUND, Colours = colours };
+        { AnyLanguage = true, Output = output, OutputShape = OUTPUT_SHAPE_ROUND, Colours = colours };
 }

@@ -3,7 +3,7 @@ using Tessary.Scenes;
 
 namespace Tessary.VM;
 
-/// <summary>Tells the editor what changes on the stage.</summary>
+/// <summary>Passes changes on the stage on to the editor.</summary>
 internal sealed class StageEditor(Context context) : IStageEditor
 {
     public void ProjectChanged()

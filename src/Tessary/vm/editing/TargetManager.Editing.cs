@@ -80,7 +80,7 @@ internal sealed partial class TargetManager
         sprite.workspace = workspace;
         if (target.blocks is not { } scripts) return workspace;
         if (scripts.scripts.Count > 0) EngineLog.Info("没有Block 创建Block");
-        if (scripts.GetMaxNestCount() > Blocks.MAX_BLOCK_NEST_COUNT)
+        if (!scripts.CanBeShown())
         {
             ScriptLog.Error("超过最大代码块嵌套限制,无法加载");
             context.screen.ShowConfirm(Msg.Get(context.currentLanguage, Msg.Message.MAX_BLOCK_LIMIT) ?? "", bothButtons: false, null);

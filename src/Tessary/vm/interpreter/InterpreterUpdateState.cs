@@ -1,6 +1,6 @@
 namespace Tessary.VM;
 
-/// <summary>What the interpreter tells its observers.</summary>
+/// <summary>An event of the interpreter.</summary>
 /// <param name="Process">Null for events that concern no single script.</param>
 internal readonly record struct InterpreterUpdateState(InterpreterEvent Type, RunningProcess? Process = null);
 
@@ -11,6 +11,6 @@ internal enum InterpreterEvent
     Pause = 3,
     Resume = 4,
 
-    /// <summary>The work of a frame is done; also told while nothing runs.</summary>
+    /// <summary>The work of a frame is done; also raised while nothing runs.</summary>
     TickStep = 6,
 }

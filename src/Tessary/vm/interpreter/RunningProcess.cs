@@ -18,7 +18,7 @@ internal enum TurnResult
     Waits,
 }
 
-/// <summary>One running script. It tells its observers true when it starts and false when it ends or is replaced.</summary>
+/// <summary>One running script. Its observers get true when it starts and false when it ends or is replaced.</summary>
 internal sealed partial class RunningProcess : Observable<bool>, Core.IObserver<bool>
 {
     private readonly List<RunningProcess> _waitingProcess = [];

@@ -3,9 +3,7 @@ using Tessary.Core;
 
 namespace Tessary.VM;
 
-/// <summary>
-/// Starts, pauses and stops scripts and lets them run. Its observers are told what becomes of them.
-/// </summary>
+/// <summary>Starts, runs, pauses and stops scripts, and notifies its observers of each change.</summary>
 internal sealed class ScriptInterpreter : Observable<InterpreterUpdateState>
 {
     public ScriptInterpreter(IClock clock) => Runner = new CoroutineRunner(this, clock);

@@ -14,7 +14,7 @@ internal sealed partial class BlockRunner : IEdgeHats
     private readonly List<(RenderedTarget Target, BlockSkeleton Hat)> _polled = [];
     private int _nextPolled;
 
-    /// <summary>Hears the name of every broadcast before its scripts start.</summary>
+    /// <summary>The listener gets the name of every broadcast before its scripts start.</summary>
     public void AddBroadcastListener(Action<string> listener) => broadcastListener.Add(listener);
 
     /// <summary>

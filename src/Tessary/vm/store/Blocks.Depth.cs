@@ -4,37 +4,42 @@ namespace Tessary.VM;
 
 internal sealed partial class Blocks
 {
+    /// <summary>The editor nests the views of blocks that follow each other; longer scripts would freeze the window.</summary>
+    private const int MaxShownLength = 3_000;
+
+    /// <summary>False when a script nests too deep or is too long for the editor. It still runs and is saved.</summary>
+    public bool CanBeShown() => GetMaxNestCount() <= MAX_BLOCK_NEST_COUNT && scripts.All(id => Measure(id).Length <= MaxShownLength);
+
     /// <summary>
     /// How many blocks lie inside each other at the deepest place; the largest number when scripts run in a circle. Blocks
-    /// below each other are no deeper: a script may be as long as it likes.
+    /// below each other are no deeper.
     /// </summary>
     public int GetMaxNestCount()
     {
-        int deepest = 0;
-        foreach (string id in scripts) deepest = Math.Max(deepest, DepthOf(id));
+        int deepest = scripts.Select(id => Measure(id).Depth).DefaultIfEmpty().Max();
         EngineLog.Info($"GetMaxNestCount={deepest}");
         return deepest;
     }
 
-    private int DepthOf(string scriptId)
+    /// <returns>The length is that of the longest way from the top block, downwards and inwards.</returns>
+    private (int Depth, int Length) Measure(string scriptId)
     {
-        int deepest = 0;
+        int deepest = 0, longest = 0;
         var seen = new HashSet<string>();
-        var waiting = new Stack<(string Id, int Depth)>();
-        waiting.Push((scriptId, 1));
+        var waiting = new Stack<(string? Id, int Depth, int Length)>([(scriptId, 1, 1)]);
         while (waiting.TryPop(out var place))
         {
-            if (!blocks.TryGetValue(place.Id, out BlockSkeleton? block)) continue;
-            if (!seen.Add(place.Id)) return int.MaxValue;
-            deepest = Math.Max(deepest, place.Depth);
-            if (block.next != null) waiting.Push((block.next, place.Depth));
+            if (place.Id == null || !blocks.TryGetValue(place.Id, out BlockSkeleton? block)) continue;
+            if (!seen.Add(place.Id)) return (int.MaxValue, int.MaxValue);
+            (deepest, longest) = (Math.Max(deepest, place.Depth), Math.Max(longest, place.Length));
+            waiting.Push((block.next, place.Depth, place.Length + 1));
             foreach (Input input in block.inputs.Values)
             {
-                if (input.block != null) waiting.Push((input.block, place.Depth + 1));
-                if (input.shadow != null && input.shadow != input.block) waiting.Push((input.shadow, place.Depth + 1));
+                waiting.Push((input.block, place.Depth + 1, place.Length + 1));
+                if (input.shadow != input.block) waiting.Push((input.shadow, place.Depth + 1, place.Length + 1));
             }
         }
 
-        return deepest;
+        return (deepest, longest);
     }
 }

@@ -21,7 +21,7 @@ internal abstract class GlideCmdtor : EnumeratorCmdtor
         {
             target.setXY(start.x + (end.x - start.x) * progress, start.y + (end.y - start.y) * progress, false);
             util.RequestRedraw();
-            // Nothing moves before the next frame. Within a custom block the wish would outlast the glide.
+            // Nothing moves before the next frame. Within a custom block the request would outlast the glide.
             if (!util.IsProcedure) util.YieldFrame = true;
             return Step.Wait;
         }

@@ -9,7 +9,7 @@ internal sealed class Sound_Sounds_Menu_Cmdtor() : FieldCmdtor("SOUND_MENU");
 /// <summary>Starts one of the sprite's sounds.</summary>
 internal abstract class PlaySoundCmdtor : VoidCmdtor
 {
-    /// <summary>Null, with a word in the log, when the sprite has no sound of that name.</summary>
+    /// <summary>Null, with a warning, when the sprite has no sound of that name.</summary>
     protected static SoundData? Find(BlockSkeleton block, RenderedTarget target, string name)
     {
         SoundData? sound = target.GetSoundByName(name);
