@@ -14,8 +14,7 @@ internal partial class Block
             JsonUpdate(json);
             return;
         }
-        if (json.ContainsKey("colour"))
-            SetColour(json.GetString("colour"), json.GetString("colourSecondary", null), json.GetString("colourTertiary", null));
+        if (json.ContainsKey("colour")) SetColourFromJson(json);
         BuildJsonRows(json, null);
         if (json.ContainsKey("inputsInline")) SetInputsInline(json.GetBool("inputsInline"));
         if (json.ContainsKey("output")) SetOutput(true, json.GetString("output"));
@@ -33,6 +32,9 @@ internal partial class Block
     }
 
     public void JsonUpdate(JObject json) => Rebuild(old => BuildJsonRows(json, old));
+
+    private void SetColourFromJson(JObject json) =>
+        SetColour(json.GetString("colour"), json.GetString("colourSecondary", null), json.GetString("colourTertiary", null));
 
     private void ApplyExtensions(JObject json)
     {
@@ -93,8 +95,12 @@ internal partial class Block
         {
             if (RowBuilder.InputType(at.GetString("type")) is { } type)
             {
-                var check = at["check"] is JArray ? at.GetObject<List<string>>("check") : at["check"] == null
-                    ? null : [at.GetString("check")];
+                var check = at["check"] switch
+                {
+                    null => null,
+                    JArray => at.GetObject<List<string>>("check"),
+                    _ => [at.GetString("check")],
+                };
                 row.AddInput(type, at.GetString("name"), check, Alignment(at.GetString("align")));
                 return true;
             }

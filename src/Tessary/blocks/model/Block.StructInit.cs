@@ -138,7 +138,7 @@ internal partial class Block
                 || block.realtype.Contains("argument_reporter", StringComparison.Ordinal);
             if (old?.Fields.Find(each => each.name == name) is { } before && (field is not FieldLabel || keepsText))
             {
-                using var quiet = Events.Off("block change language");
+                using var noEvents = Events.Off("block change language");
                 field.name = name;
                 Field.CopyValue(before, field);
             }

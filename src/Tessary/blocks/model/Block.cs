@@ -43,7 +43,7 @@ internal partial class Block : IWorkspaceElement, IDisposable
         }
         catch
         {
-            // Nobody may find a half-built block.
+            // A half-built block must not stay registered.
             workspace.blockDB.Remove(Id);
             workspace.topBlocks.Remove(this);
             throw;
@@ -94,7 +94,7 @@ internal partial class Block : IWorkspaceElement, IDisposable
         Unplug(healStack);
         if (Events.IsEnabled()) Events.Fire(new EventsBlockDelete(this, isFromDrag, originXPosBeforeDrag, originYPosBeforeDrag));
 
-        using var quiet = Events.Off("block virtual dispose");
+        using var noEvents = Events.Off("block virtual dispose");
         // A stack may be thousands of blocks long: only what lies inside a block is left to recursion.
         for (Block? at = this, below; at != null; at = below)
         {

@@ -66,12 +66,11 @@ internal sealed class Options
         }
         horizontalLayout = options.ContainsKey("horizontalLayout");
         toolboxAtStart = options.GetString("toolboxPosition") != "end";
-        toolboxPosition = !horizontalLayout ? Constants.TOOLBOX_AT_LEFT
-            : toolboxAtStart ? Constants.TOOLBOX_AT_TOP : Constants.TOOLBOX_AT_BOTTOM;
+        if (horizontalLayout) toolboxPosition = toolboxAtStart ? Constants.TOOLBOX_AT_TOP : Constants.TOOLBOX_AT_BOTTOM;
         hasScrollbars = options.ContainsKey("scrollbars") || hasCategories;
         hasStyleSheets = options.ContainsKey("css");
-        pathToMedia = options.ContainsKey("media") ? options.GetString("media")
-            : options.ContainsKey("path") ? options.GetString("path") + "media/" : "";
+        if (options.ContainsKey("media")) pathToMedia = options.GetString("media");
+        else if (options.ContainsKey("path")) pathToMedia = options.GetString("path") + "media/";
         oneBasedIndex = options.GetBool("oneBasedIndex", true);
         gridOptions = ParseGridOptions(options);
         zoomOptions = ParseZoomOptions(options);

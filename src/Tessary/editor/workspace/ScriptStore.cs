@@ -149,9 +149,10 @@ internal sealed class ScriptStore(Workspace workspace)
     private static VM.Comment RecordOf(IComment comment, VM.Comment? before)
     {
         var (width, height) = comment.GetHeightWidth();
-        return new(
-            comment.Id, comment.GetText(), Xml.ToWhole(comment.GetXY().x), Xml.ToWhole(comment.GetXY().y),
-            Xml.ToWhole(width), Xml.ToWhole(height), comment.IsMinimized())
-        { unknownKeys = before?.unknownKeys };
+        var (x, y) = (Xml.ToWhole(comment.GetXY().x), Xml.ToWhole(comment.GetXY().y));
+        return new(comment.Id, comment.GetText(), x, y, Xml.ToWhole(width), Xml.ToWhole(height), comment.IsMinimized())
+        {
+            unknownKeys = before?.unknownKeys,
+        };
     }
 }

@@ -1,6 +1,6 @@
 namespace Tessary.Blockwork;
 
-/// <summary>What running scripts tell a workspace; it matters where blocks are shown.</summary>
+/// <summary>What running scripts report to a workspace; it matters where blocks are shown.</summary>
 internal partial class Workspace
 {
     public virtual void UpdateBlockRunningStatus(bool allBlocks) { }

@@ -34,7 +34,7 @@ internal partial class Workspace
 
     public void RemoveChangeListener(Action<EventsAbstract> callback) => listeners.Remove(callback);
 
-    /// <summary>Records an event of this workspace and tells the listeners.</summary>
+    /// <summary>Records an event of this workspace and calls the listeners.</summary>
     public void FireChangeListener(EventsAbstract e)
     {
         if (e.RecordUndo)

@@ -88,7 +88,7 @@ internal partial class WorkspaceSVG : Workspace
 
     public override void Dispose()
     {
-        using var quiet = Events.Off("workspace dispose");
+        using var noEvents = Events.Off("workspace dispose");
         CancelCrurrentGesture();
         base.Dispose();
         Rendered = false;

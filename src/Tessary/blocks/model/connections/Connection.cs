@@ -34,7 +34,11 @@ internal partial class Connection
     {
         sourceBlock = source;
         Type = type;
-        if (source.Workspace?.ConnectionDBList is not { } databases) return;
+        if (source.Workspace?.ConnectionDBList is not { } databases)
+        {
+            BlockLog.Warn("In build connection but source workspace connection db list is null !!!");
+            return;
+        }
         db = databases.GetValueOrDefault(type);
         dbOpposite = databases.GetValueOrDefault(OPPOSITE_TYPE[type]);
         hidden = db == null;
@@ -72,8 +76,7 @@ internal partial class Connection
     {
         var parentBlock = sourceBlock!;
         var childBlock = childConnection.sourceBlock!;
-        var mouth = parentBlock.GetStatementConnectionByIndex(0) == this ? 1
-            : parentBlock.GetStatementConnectionByIndex(1) == this ? 2 : 0;
+        var mouth = MouthNumber();
 
         Connection? formerPartner = null;
         if (childConnection.IsConnected())
@@ -87,12 +90,24 @@ internal partial class Connection
             formerPartner.Connect(top, false);
 
         var moved = Events.IsEnabled() ? new EventsBlockMove(childBlock) : null;
-        targetConnection = childConnection;
-        childConnection.targetConnection = this;
+        ConnectReciprocally(this, childConnection);
         childBlock.SetParent(parentBlock, mouth > 0 ? mouth : isOutputConnection ? 3 : 0, this, true);
         if (moved == null) return;
         moved.RecordNew();
         Events.Fire(moved);
+    }
+
+    /// <summary>1 or 2 for the first or second mouth of a C-shaped block, else 0.</summary>
+    private int MouthNumber()
+    {
+        if (sourceBlock!.GetStatementConnectionByIndex(0) == this) return 1;
+        return sourceBlock.GetStatementConnectionByIndex(1) == this ? 2 : 0;
+    }
+
+    private static void ConnectReciprocally(Connection first, Connection second)
+    {
+        first.targetConnection = second;
+        second.targetConnection = first;
     }
 
     /// <summary>Empties the connection for another block. What held it moves to the end of the new stack, or out.</summary>
@@ -177,10 +192,16 @@ internal partial class Connection
     /// <summary>Null accepts everything. A block that fits no longer is unplugged.</summary>
     public Connection SetCheck(Variant<List<string>?, string>? check)
     {
-        this.check = check == null ? null : check.Is<string>() ? [check.Get<string>()] : check.Get<List<string>?>();
-        if (this.check != null && targetConnection != null && !CheckType(targetConnection))
-            (IsSuperior() ? TargetBlock() : sourceBlock)!.Unplug(false);
+        this.check = check?.Get() is string type ? [type] : check?.Get<List<string>?>();
+        if (this.check != null) OnCheckChanged();
         return this;
+    }
+
+    private void OnCheckChanged()
+    {
+        if (targetConnection == null || CheckType(targetConnection)) return;
+        var child = IsSuperior() ? TargetBlock() : sourceBlock;
+        child!.Unplug(false);
     }
 
     /// <summary>The shape of a reporter that the check asks for.</summary>
@@ -228,11 +249,10 @@ internal partial class Connection
     public override string ToString()
     {
         if (sourceBlock is not { } block) return "Orphan Connection";
-        var place = this == block.outputConnection ? "Output Connection of "
-            : this == block.previousConnection ? "Previous Connection of "
-            : this == block.nextConnection ? "Next Connection of "
-            : block.GetInputWithConnection(this) is { } input ? $"Input \"{input.name}\" connection on " : null;
-        if (place != null) return place + block.ToDevString();
+        if (this == block.outputConnection) return "Output Connection of " + block.ToDevString();
+        if (this == block.previousConnection) return "Previous Connection of " + block.ToDevString();
+        if (this == block.nextConnection) return "Next Connection of " + block.ToDevString();
+        if (block.GetInputWithConnection(this) is { } input) return $"Input \"{input.name}\" connection on " + block.ToDevString();
         BlockLog.Warn("Connection not actually connected to sourceBlock_");
         return "Orphan Connection";
     }

@@ -39,7 +39,9 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
     {
         if (targetConnection is not { } target) return;
         var (dx, dy) = (target.x - x, target.y - y);
-        if (dx != 0 || dy != 0) TargetBlock()!.MoveConnections(-dx, -dy);
+        if (dx == 0 && dy == 0) return;
+        if (TargetBlock() is { IsHaveUI: true } attached) attached.MoveConnections(-dx, -dy);
+        else BlockLog.Warn("block is not rendered.");
     }
 
     public float distanceFrom(Connection other) => ConnectionDB.Distance(this, other);

@@ -106,7 +106,7 @@ internal abstract partial class Field
     /// <summary>Null when nothing is chosen.</summary>
     public virtual string? GetValueRaw() => GetText();
 
-    /// <summary>Sets the value, tells the workspace and writes it into the running scripts. Null is ignored.</summary>
+    /// <summary>Sets the value, fires the change event and writes it into the running scripts. Null is ignored.</summary>
     public virtual void SetValue(string? newValue)
     {
         if (newValue == null || newValue == GetValueRaw()) return;
@@ -114,7 +114,7 @@ internal abstract partial class Field
         SetText(newValue);
     }
 
-    /// <summary>Tells of a change and brings it into the script store.</summary>
+    /// <summary>Fires the change event and writes the change into the script store.</summary>
     protected void Announce(string? oldValue, string newValue)
     {
         if (!IsInScript) return;

@@ -47,7 +47,7 @@ internal abstract partial class ProcedureUtils : IBlockMixin
     public virtual void RemoveFieldCallback(Field field) { }
 
     /// <summary>What was in an input before the inputs were rebuilt.</summary>
-    /// <param name="Moved">Tells where the block went, if it went elsewhere.</param>
+    /// <param name="Moved">The event for the move of the block, if it went elsewhere.</param>
     protected readonly record struct SaveInfo(XmlNode? shadow, Block? block, EventsBlockMove? Moved);
 
     /// <summary>Keeps a percent sign that was typed into a label from being read as an argument.</summary>
@@ -89,7 +89,7 @@ internal abstract partial class ProcedureUtils : IBlockMixin
             var moved = held != null && Events.IsEnabled() ? new EventsBlockMove(held) : null;
             connectionMap[input.name] = new(connection.GetShadowDom(), held, moved);
             connection.SetShadowDom(null);
-            using var quiet = Events.Off("procedure rebuild");
+            using var noEvents = Events.Off("procedure rebuild");
             if (held != null) connection.Disconnect(false);
         }
         return connectionMap;
@@ -147,12 +147,12 @@ internal abstract partial class ProcedureUtils : IBlockMixin
         if (!connectionMap.TryGetValue(id, out var info) || info.block?.outputConnection is not { } plug) return false;
         if (input.connection!.CanConnectWithReason(plug) != Connection.CAN_CONNECT) return false;
         connectionMap.Remove(id);
-        using var quiet = Events.Off("procedure rebuild");
+        using var noEvents = Events.Off("procedure rebuild");
         input.connection.Connect(plug, true);
         return true;
     }
 
-    /// <summary>Makes a block for an argument's input and tells of it.</summary>
+    /// <summary>Makes a block for an argument's input and fires its create event.</summary>
     protected Block NewArgumentBlock(string type, string field, string value)
     {
         Block block;

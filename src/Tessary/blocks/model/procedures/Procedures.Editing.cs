@@ -73,12 +73,7 @@ internal static partial class Procedures
         var prototype = block;
         if (block.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE)
         {
-            prototype = block.GetInputTargetBlock(PROTOTYPE_INPUT);
-            if (prototype?.realtype != PROCEDURES_PROTOTYPE_BLOCK_TYPE)
-            {
-                BlockLog.Warn($"Block {block.Id} has inner {prototype?.realtype} Bad inner block");
-                return;
-            }
+            prototype = PrototypeIn(block);
         }
         else if (block.realtype == PROCEDURES_CALL_BLOCK_TYPE)
         {
@@ -88,6 +83,21 @@ internal static partial class Procedures
         if (prototype?.blockMixin?.MutationToDom(false) is { } mutation)
             externalProcedureDefCallback(
                 workspace, XmlUtil.CreateDom("xml", null, mutation), editProcedureCallbackFactory(CodeOf(prototype) ?? "", workspace));
+    }
+
+    /// <summary>Null, with a warning, when the definition is damaged.</summary>
+    private static Block? PrototypeIn(Block definition)
+    {
+        var input = definition.GetInput(PROTOTYPE_INPUT);
+        var inner = input?.connection?.TargetBlock();
+        if (inner?.realtype == PROCEDURES_PROTOTYPE_BLOCK_TYPE) return inner;
+        BlockLog.Warn(input switch
+        {
+            null => $"Block {definition.Id} has Bad input",
+            { connection: null } => $"Block {definition.Id} Bad connection",
+            _ => $"Block {definition.Id} has inner {inner?.realtype} Bad inner block",
+        });
+        return null;
     }
 
     public static Action<XmlElement?> editProcedureCallbackFactory(string name, Workspace workspace) => mutation =>

@@ -25,6 +25,9 @@ internal static partial class Utils
     public static string ReplaceMessageReferences(JToken json) =>
         json.IsString() ? ReplaceMessageReferences((string?)json) : json.ToString(Newtonsoft.Json.Formatting.None);
 
+    /// <exception cref="NotImplementedException">Always: an unknown reference simply stays as it is written.</exception>
+    public static bool CheckMessageReferences(string message) => throw new NotImplementedException("References are not checked.");
+
     public static bool TryReadReference(string token, out int index) =>
         int.TryParse(token, NumberStyles.Integer, CultureInfo.InvariantCulture, out index);
 

@@ -17,7 +17,7 @@ internal static class Variables
     private const string LetterSequence = "ijkmnopqrstuvwxyzabcdefgh"; // no "l": it looks like a 1
     private const string NoVariable = "No variable selected";
 
-    /// <summary>Told after each renaming.</summary>
+    /// <summary>Called after each renaming.</summary>
     public static Action<IVariableModel, string>? RenameVariableCallback { get => Now.renamed; set => Now.renamed = value; }
 
     public static Action<IVariableModel>? DeleteVariableCallback { get => Now.deleted; set => Now.deleted = value; }
@@ -87,7 +87,7 @@ internal static class Variables
     /// <summary>The name to use, or null when it is taken or empty.</summary>
     public static string? nameValidator(
         string type, string? text, Workspace workspace, IReadOnlyList<string>? additionalVars, bool isCloud,
-            Action<string>? opt_callback = null) =>
+        Action<string>? opt_callback = null) =>
         type == BROADCAST_MESSAGE_VARIABLE_TYPE
             ? validateBroadcastMessageName(text, workspace, opt_callback)
             : validateScalarVarOrListName(text, workspace, additionalVars, isCloud && type != LIST_VARIABLE_TYPE, type);
@@ -125,9 +125,11 @@ internal static class Variables
         return field;
     }
 
-    public static IVariableModel? getVariable(Workspace workspace, string? id, string? opt_name = null, string? opt_type = null) =>
-        !string.IsNullOrEmpty(id) ? workspace.GetVariableById(id)
-        : !string.IsNullOrEmpty(opt_name) ? workspace.GetVariable(opt_name, opt_type ?? SCALAR_VARIABLE_TYPE) : null;
+    public static IVariableModel? getVariable(Workspace workspace, string? id, string? opt_name = null, string? opt_type = null)
+    {
+        if (!string.IsNullOrEmpty(id)) return workspace.GetVariableById(id);
+        return string.IsNullOrEmpty(opt_name) ? null : workspace.GetVariable(opt_name, opt_type ?? SCALAR_VARIABLE_TYPE);
+    }
 
     /// <summary>The variables that came since the list was taken.</summary>
     public static IVariableModel[] getAddedVariables(Workspace workspace, List<IVariableModel> originalVariables)

@@ -11,7 +11,7 @@ internal static partial class Xml
     public static float awaitStep { get => Turn.Seconds; set => Turn.Seconds = value; }
 
     /// <summary>
-    /// As <see cref="DomToWorkspace"/>, over as many frames as it takes. Nobody else may change the workspace meanwhile.
+    /// As <see cref="DomToWorkspace"/>, over as many frames as it takes. No other code may change the workspace meanwhile.
     /// </summary>
     public static async Task<List<string>> DomToWorkspaceAsync(
         XmlNode xml, Workspace workspace, bool shouldPositionToStart = false, CancellationToken cancel = default)

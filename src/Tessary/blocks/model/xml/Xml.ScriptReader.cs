@@ -22,12 +22,12 @@ internal static partial class Xml
         }
 
         /// <summary>The first block of the stack that was finished last: in the end, of the script.</summary>
-        public Block Top { get; private set; } = null!; // nobody asks before a stack is finished
+        public Block Top { get; private set; } = null!; // set before the first stack is finished
 
         /// <returns>False when it paused.</returns>
         public bool Read(Func<bool>? shouldPause = null)
         {
-            using var quiet = Events.Off("xml dom to block");
+            using var noEvents = Events.Off("xml dom to block");
             try
             {
                 while (_open.TryPeek(out IEnumerator? routine))
@@ -49,7 +49,7 @@ internal static partial class Xml
         /// <summary>The fragments would pass for scripts. The project keeps what they were read from.</summary>
         public void Abandon()
         {
-            using var quiet = Events.Off("xml dom to block");
+            using var noEvents = Events.Off("xml dom to block");
             using var kept = _workspace.Scripts.Pause();
             while (_workspace.topBlocks.Count > _standing) _workspace.topBlocks[^1].Dispose();
         }

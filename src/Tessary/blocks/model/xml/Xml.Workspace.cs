@@ -58,9 +58,8 @@ internal static partial class Xml
             var id = XmlUtil.GetAttribute(child, "id");
             var type = XmlUtil.GetAttribute(child, "type")
                 ?? throw new InvalidDataException($"Variable with id, {id} is without a type");
-            workspace.CreateVariable(
-                XmlUtil.TextContent(child), type, id, XmlUtil.GetAttribute(child, "islocal") == "true", fromLoading: true,
-                    showConfirm: false);
+            var isLocal = XmlUtil.GetAttribute(child, "islocal") == "true";
+            workspace.CreateVariable(XmlUtil.TextContent(child), type, id, isLocal, fromLoading: true, showConfirm: false);
         }
     }
 

@@ -47,7 +47,7 @@ internal sealed class ZoomToolKitView() : SlidingPanel("blockwork-zoom-toolkit-v
     public const float FADE_ANIM_DURATION = 0.1f;
 }
 
-/// <summary>Holds the labels that tell where on the stage the pointer is.</summary>
+/// <summary>Holds the labels that show where on the stage the pointer is.</summary>
 internal sealed class PointerPosDisplayView() : SlidingPanel("blockwork-pointer-pos-display-view", FADE_ANIM_DURATION)
 {
     public const float FADE_ANIM_DURATION = 0.15f;

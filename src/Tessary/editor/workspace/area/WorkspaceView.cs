@@ -18,7 +18,7 @@ internal sealed partial class WorkspaceView : ScrollView
     private bool workspaceVisable = true;
     private ScheduledItem? hideAnimTask;
 
-    /// <summary>The canvas shows its start and nobody has touched it since.</summary>
+    /// <summary>The canvas shows its start and the user has not touched it since.</summary>
     private bool _isAtStart;
 
     /// <summary>How wide the palette is when it is open.</summary>

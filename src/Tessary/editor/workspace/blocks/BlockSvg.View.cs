@@ -182,9 +182,12 @@ internal partial class BlockSvg
 
     private BlockView CreateView()
     {
-        if (BlockShap == ShapeModeType.None) BlockLog.Warn($"Block {rawType} has none block type");
-        ShapeModeType shape = BlockShap != ShapeModeType.None ? BlockShap
-            : outputConnection != null ? ShapeModeType.CircleMode : ShapeModeType.BarMode;
+        ShapeModeType shape = BlockShap;
+        if (shape == ShapeModeType.None)
+        {
+            BlockLog.Warn($"Block {rawType} has none block type");
+            shape = outputConnection != null ? ShapeModeType.CircleMode : ShapeModeType.BarMode;
+        }
         BlockView view = IsInsertionMarker() ? BlockViewFactory.CreateShadow(shape) : BlockViewFactory.Create(shape);
         (view.id, view.tooltip, view.localeLanguage) = (rawType, tooltip, CurrentLanguage);
         ShowPaletteState(view);

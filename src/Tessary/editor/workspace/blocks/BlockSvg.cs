@@ -36,7 +36,7 @@ internal partial class BlockSvg : Block
 
     protected override void OnDisposed()
     {
-        comment?.Dispose(); // the deletion of the block tells of its comment too
+        comment?.Dispose(); // the block's delete event holds its comment too
         DisposeView();
     }
 }

@@ -117,7 +117,7 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
 
     public virtual void UnSelect() { }
 
-    /// <summary>Tells that the comment was made, as a step of undo of its own unless it is part of another.</summary>
+    /// <summary>Fires the create event, as a step of undo of its own unless it is part of another.</summary>
     public static void FireCreateEvent(IComment comment)
     {
         if (!Events.IsEnabled()) return;
@@ -126,10 +126,11 @@ internal class WorkspaceComment : IComment, IWorkspaceElement
     }
 
     /// <summary>A workspace that is on the screen gets a comment with a bubble.</summary>
-    public static WorkspaceComment FromXml(XmlNode xmlElement, Workspace workspace) => workspace is WorkspaceSVG { View: not null } shown
-        ? WorkspaceCommentSvg.FromXml(xmlElement, shown, null)
-        : Read(xmlElement,
-            (content, height, width, minimized, id) => new WorkspaceComment(workspace, content, height, width, minimized, id));
+    public static WorkspaceComment FromXml(XmlNode xmlElement, Workspace workspace)
+    {
+        if (workspace is WorkspaceSVG { View: not null } shown) return WorkspaceCommentSvg.FromXml(xmlElement, shown, null);
+        return Read(xmlElement, (text, height, width, folded, id) => new WorkspaceComment(workspace, text, height, width, folded, id));
+    }
 
     /// <summary>What the element leaves out or garbles gets a default.</summary>
     public static Dictionary<string, string> ParseAttributes(XmlNode xmlElement)

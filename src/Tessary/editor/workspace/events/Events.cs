@@ -4,7 +4,7 @@ namespace Tessary.Blockwork;
 
 /// <summary>
 /// The bus on which every change of blocks, variables and comments is sent to its workspace, which records it for undo.
-/// Open groups and quiet stretches with <see cref="Grouped"/> and <see cref="Off"/>: they end by themselves when something fails.
+/// Group events with <see cref="Grouped"/> and disable them with <see cref="Off"/>: both scopes end also when an exception is thrown.
 /// </summary>
 internal static partial class Events
 {
@@ -34,7 +34,7 @@ internal static partial class Events
     /// <summary>How often each caller disabled events without enabling them again.</summary>
     private static Dictionary<string, int> DisableEnableDic => Now.balances;
 
-    /// <summary>Events are told only while this is exactly 0.</summary>
+    /// <summary>Events are fired only while this is exactly 0.</summary>
     public static int disabled
     {
         get => Now.disabled;
@@ -77,8 +77,12 @@ internal static partial class Events
     public static string? GetGroup() => group;
 
     /// <summary>True opens a new group, false closes it, a text continues the group of that id.</summary>
-    public static void SetGroup(Variant<bool, string?> state) =>
-        group = state.Is<bool>() ? state.Get<bool>() ? Uid.GenUid() : null : state.Get<string?>();
+    public static void SetGroup(Variant<bool, string?> state) => group = state.Get() switch
+    {
+        true => Uid.GenUid(),
+        string id => id,
+        _ => null,
+    };
 
     /// <summary>Joins the open group, or opens one that lasts until the result is disposed.</summary>
     public static EventScope Grouped()
@@ -96,7 +100,7 @@ internal static partial class Events
         return new EventScope(null, closesGroup: true, before);
     }
 
-    /// <summary>Tells the event's workspace at once.</summary>
+    /// <summary>Delivers the event to its workspace at once.</summary>
     public static void Fire(EventsAbstract e)
     {
         if (!IsEnabled()) return;
@@ -133,7 +137,7 @@ internal static partial class Events
     public static void DisableOrphans(EventsAbstract e)
     {
         if (e.Type is not (MOVE or CREATE)) return;
-        using var quiet = Off("event DisableOrphans");
+        using var noEvents = Off("event DisableOrphans");
         if (Workspace.GetById(e.WorkspaceId) is not { } workspace || workspace.GetBlockById(e.BlockId) is not { } block) return;
 
         if (block.GetParent() is { disabled: false })
@@ -157,15 +161,15 @@ internal static partial class Events
     }
 }
 
-/// <summary>Ends a quiet stretch or a group when disposed.</summary>
-internal readonly struct EventScope(string? quietTag, bool closesGroup, string? groupBefore) : IDisposable
+/// <summary>Enables events again, or closes a group, when disposed.</summary>
+internal readonly struct EventScope(string? disableTag, bool closesGroup, string? groupBefore) : IDisposable
 {
     private readonly object _scene = Events.Scene;
 
     public void Dispose()
     {
         if (_scene != Events.Scene) return; // it outlived its scene, as the loading of a project may
-        if (quietTag != null) Events.Enable(quietTag);
+        if (disableTag != null) Events.Enable(disableTag);
         if (closesGroup) Events.group = groupBefore;
     }
 }

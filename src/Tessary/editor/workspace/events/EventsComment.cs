@@ -91,6 +91,7 @@ internal sealed class EventsCommentCreate : EventsCommentExistence
 {
     public EventsCommentCreate(IComment? comment) : base(comment)
     {
+        if (comment == null) BlockLog.Warn("EventsCommentCreate BlockComment is null.");
         Type = Events.COMMENT_CREATE;
         CommentType = comment?.CommentType() ?? Blockwork.CommentType.NullComment;
     }

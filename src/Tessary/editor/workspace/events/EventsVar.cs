@@ -4,7 +4,7 @@ using Tessary.VM;
 
 namespace Tessary.Blockwork;
 
-/// <summary>A variable, list or message changed. Told to the workspace that is shown, whoever owns the variable.</summary>
+/// <summary>A variable, list or message changed. Delivered to the workspace that is shown, whoever owns the variable.</summary>
 internal abstract class EventsVarBase : EventsAbstract
 {
     protected EventsVarBase(IVariableModel? variable)
@@ -66,7 +66,7 @@ internal abstract class EventsVarExistence : EventsVarBase
             workspace.DeleteVariableById(VarId);
             return;
         }
-        // Reserved names have to pass too; the palette then waits to be told.
+        // Reserved names have to pass too; the palette is then refreshed separately.
         var variable = workspace.CreateVariable(VarName, VarType, VarId, IsLocal, fromLoading: true, showConfirm: false);
         if (variable is Variable made && !contents.IsUndefined) made.value = contents.Copy();
         workspace.DataBridge?.UpdateToolbox();

@@ -3,7 +3,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>A part of a block view that tells the view when its size changes.</summary>
+/// <summary>A part of a block view that notifies the view when its size changes.</summary>
 internal class BlockViewAbsoluteLayer : VisualElement
 {
     private const float SmallestChangeSquared = 1e-10f;

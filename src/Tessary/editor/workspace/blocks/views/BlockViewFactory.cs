@@ -25,7 +25,7 @@ internal static class BlockViewFactory
 
     public static void RegisterFieldViewPools() => Current.Pools = NewPools();
 
-    /// <summary>Lets go of the views that wait in the pools.</summary>
+    /// <summary>Empties the pools.</summary>
     public static void Dispose() => RegisterFieldViewPools();
 
     public static BlockView Create(string id) => Create(GetShapeTypeById(id));

@@ -51,7 +51,7 @@ internal class IconView : VisualElement
     }
 }
 
-/// <summary>A comment's sign is a mere point: its line tells enough.</summary>
+/// <summary>A comment's sign is a mere point: the line to the comment is enough.</summary>
 internal sealed class ZedavuzBlockCommentView : IconView
 {
     public new const int DEFAULT_SIZE = 0;

@@ -14,7 +14,7 @@ internal abstract partial class Field
     /// <summary>Null until the field's block is shown.</summary>
     public VisualElement? View { get; private set; }
 
-    /// <summary>The colour of the block, as it was last told.</summary>
+    /// <summary>The colour of the block, as it was last set.</summary>
     public SKColorF Color { get; private set; }
 
     /// <summary>A finger or pen has pressed the field.</summary>

@@ -3,7 +3,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>The triangle that tells of a menu, in the colour of the text beside it.</summary>
+/// <summary>The triangle that marks a menu, in the colour of the text beside it.</summary>
 internal sealed class DropdownArrow : VisualElement
 {
     private static readonly SKPath Triangle =
