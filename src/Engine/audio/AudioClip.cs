@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>A decoded sound.</summary>
 public sealed class AudioClip
 {
+    public const int WavHeaderSize = WavFile.HeaderSize;
+
     /// <param name="data">One value for each channel of the first frame, then of the next; kept, not copied.</param>
     public AudioClip(string name, float[] data, int channels, int frequency)
     {
@@ -51,4 +53,10 @@ public sealed class AudioClip
 
     /// <summary>A WAV file with 16 bits a sample.</summary>
     public byte[] ToWav() => WavFile.Write(this);
+
+    /// <summary>The first <see cref="WavHeaderSize"/> bytes of that file.</summary>
+    public void WriteWavHeader(Stream stream) => WavFile.WriteHeader(stream, this);
+
+    /// <summary>The rest of it.</summary>
+    public void WriteWavSamples(Stream stream) => WavFile.WriteSamples(stream, this);
 }

@@ -1,12 +1,13 @@
 using System.Buffers.Binary;
 using System.Diagnostics.CodeAnalysis;
+using System.Text;
 
 namespace Engine;
 
 /// <summary>Reads and writes RIFF WAVE files: whole numbers, floats and the 4-bit kind that old projects hold.</summary>
 internal static class WavFile
 {
-    private const int HeaderSize = 44;
+    public const int HeaderSize = 44;
     private const int MaxChannels = 32;
     private const int MaxFrequency = 768_000;
 
@@ -61,11 +62,18 @@ internal static class WavFile
 
     public static byte[] Write(AudioClip clip)
     {
-        var dataLength = clip.Samples * clip.Channels * 2;
-        var bytes = new byte[HeaderSize + dataLength];
-        using var writer = new BinaryWriter(new MemoryStream(bytes));
+        var bytes = new byte[LengthOf(clip)];
+        using var stream = new MemoryStream(bytes);
+        WriteHeader(stream, clip);
+        WriteSamples(stream, clip);
+        return bytes;
+    }
+
+    public static void WriteHeader(Stream stream, AudioClip clip)
+    {
+        using var writer = new BinaryWriter(stream, Encoding.ASCII, leaveOpen: true);
         writer.Write("RIFF"u8);
-        writer.Write(bytes.Length - 8);
+        writer.Write(LengthOf(clip) - 8);
         writer.Write("WAVEfmt "u8);
         writer.Write(16);
         writer.Write((short)Format.Pcm);
@@ -75,14 +83,22 @@ internal static class WavFile
         writer.Write((short)(clip.Channels * 2));
         writer.Write((short)16);
         writer.Write("data"u8);
-        writer.Write(dataLength);
-        for (var i = 0; i < dataLength / 2; i++)
+        writer.Write(LengthOf(clip) - HeaderSize);
+    }
+
+    /// <summary>Samples beyond -1 to 1 are limited; they would else wrap around and crackle.</summary>
+    public static void WriteSamples(Stream stream, AudioClip clip)
+    {
+        using var writer = new BinaryWriter(stream, Encoding.ASCII, leaveOpen: true);
+        for (var i = 0; i < clip.Samples * clip.Channels; i++)
         {
             var sample = float.IsNaN(clip.Data[i]) ? 0 : Math.Clamp(clip.Data[i], -1, 1);
             writer.Write((short)(sample * short.MaxValue));
         }
-        return bytes;
     }
+
+    /// <summary>Of the whole file, in bytes.</summary>
+    private static int LengthOf(AudioClip clip) => HeaderSize + clip.Samples * clip.Channels * 2;
 
     /// <summary>Empty when missing. A length that reaches past the end, as recorders leave it, means "up to the end".</summary>
     private static ReadOnlySpan<byte> FindChunk(ReadOnlySpan<byte> bytes, ReadOnlySpan<byte> id)

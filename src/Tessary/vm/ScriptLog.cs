@@ -13,6 +13,8 @@ internal static class ScriptLog
         if (Log.IsTraceEnabled) Log.Trace(format, name, value);
     }
 
+    public static void Info(string message) => Log.Info(message);
+
     public static void Warn(string message) => Log.Warn(message);
 
     /// <summary>For what a block finds each time it runs: reported once until the scripts are edited.</summary>

@@ -6,7 +6,7 @@ internal sealed partial class TargetManager
 {
     // Reused, because games ask hundreds of times a frame.
     private readonly List<IntersectionInfo> _candidates = [];
-    private readonly ColourSearch _colourSearch = new();
+    private readonly ColorTouching _colorTouching = new();
 
     /// <summary>The entries of the list that may overlap the target, front-most first. Valid until the next question.</summary>
     public List<IntersectionInfo> candidatesTouching(RenderedTarget target, List<RenderedTarget> list)
@@ -90,6 +90,6 @@ internal sealed partial class TargetManager
         if (candidates.IsEmpty) return false;
         drawable.updateCPURenderAttributes();
         context.drawingboard.UpdateBoardTex();
-        return _colourSearch.Find(drawable, candidates, colour, mask);
+        return _colorTouching.Find(drawable, candidates, colour, mask);
     }
 }

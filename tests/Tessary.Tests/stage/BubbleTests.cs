@@ -21,7 +21,7 @@ public class BubbleTests
         sprite.setXY(spriteX, spriteY, true);
 
         var bubble = sprite.textBubble!;
-        Assert.Equal(80, bubble.Width);
+        Assert.Equal(80, bubble.GetBubbleWidth());
         Assert.InRange(bubble.Position.X, x - 1, x + 1);
         Assert.InRange(bubble.Position.Y, y - 1, y + 1);
     }
@@ -44,5 +44,18 @@ public class BubbleTests
         Timer.CurrentTimeSlice = start;
         Assert.Equal(isThere, sprite.textBubble is not null);
         Assert.Equal(isThere ? 4 : 3, stage.Manager.targetsLayerOrder.Count);
+    }
+
+    [Fact]
+    public void An_owned_bubble_is_cut_and_comes_back_with_its_text()
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("sprite", 20, 20, SKColors.Red);
+        using var bubble = new Bubble(sprite);
+        Assert.NotEqual(bubble.UpdateBubble("say", "Hi"), bubble.UpdateBubble("THINK", new string('m', 400)));
+        bubble.Visable = false;
+        Assert.Null(sprite.textBubble);
+        bubble.Visable = true;
+        Assert.Equal((Bubble.EBubbleType.Think, 330), (sprite.textBubble!.bubbleType, sprite.textBubble.Text.Length));
     }
 }

@@ -26,7 +26,7 @@ public class MonitorTests
         var cat = stage.AddSprite("cat", 100, 100, SKColors.Red);
         cat.X = 12.3456789;
         cat.setSize(13.5);
-        Assert.Equal(value, MonitorTexts.GetValue(viewId, cat));
+        Assert.Equal(value, MonitorTexts.GetValue(viewId, cat).ToString());
         Assert.Equal(label, MonitorTexts.GetLabel(viewId, cat.GetName(), LocaleLanguage.en));
     }
 
@@ -105,6 +105,24 @@ public class MonitorTests
     }
 
     [Fact]
+    public void Monitors_of_values_that_rest_take_no_memory()
+    {
+        using var stage = new TestStage();
+        var monitors = stage.Context.monitorManager;
+        var screen = new Screen();
+        stage.Context.monitorLayer = screen;
+        stage.Stage.CreateVariable("score", Variable.SCALAR_TYPE, null, showMonitor: true)!.value = 1234.5;
+        var cat = stage.AddSprite("cat", 10, 10, SKColors.Red);
+        cat.X = 123.25;
+        monitors.requestAddMonitor(new MonitorRecord { id = "x", opcode = "motion_xposition", targetId = cat.id }, false);
+
+        Assert.Equal(0, Allocations.AllocatedBy(monitors.Update, times: 100));
+        cat.X = -1;
+        monitors.Update();
+        Assert.Equal("-1", screen.Last.Value);
+    }
+
+    [Fact]
     public void A_clone_shows_the_monitor_of_its_sprite()
     {
         using var project = new TestProject("flag clone(_myself_) clone(_myself_)", "cloned data_showvariable(VARIABLE:lives)");
@@ -135,7 +153,7 @@ public class MonitorTests
 
     private sealed class Readout : IMonitorReadout
     {
-        public Vector2 Position { get; init; }
+        public Vector2 Position { get; set; }
         public string Title { get; set; } = "";
         public string Value { get; private set; } = "";
         public bool IsRemoved { get; private set; }

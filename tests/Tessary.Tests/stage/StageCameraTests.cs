@@ -113,6 +113,52 @@ public class StageCameraTests
     }
 
     [Fact]
+    public void The_first_stamp_of_a_recoloured_drawing_is_sharp_in_a_large_window()
+    {
+        using var stage = new TestStage();
+        var costume = TestStage.Costume("half", 20, 20, SKColors.Red);
+        costume.asset!.assetObj = SpriteTranslater.GetTexture(
+            "<svg viewBox='0 0 20 20'><path d='M0 0H20V20H0z' fill='red'/><path d='M10 0H20V20H10z' fill='blue'/></svg>", out _);
+        var sprite = stage.AddSprite("half", costume);
+        sprite.setVisible(false);
+        stage.Draw(4).Dispose();
+        sprite.setEffect("color", 100);
+        stage.Board.DrawStamp(sprite);
+
+        using var picture = stage.Draw(4);
+
+        AssertNear(SKColors.Cyan, picture.GetPixel(959, 720));
+        AssertNear(SKColors.Yellow, picture.GetPixel(960, 720));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Drawing_a_busy_stage_takes_no_memory(int scale)
+    {
+        using var stage = new TestStage();
+        var speaker = stage.AddSprite("speaker", 20, 20, SKColors.Red);
+        speaker.setEffect("color", 50);
+        speaker.ShowTextBubble(Bubble.EBubbleType.Say, "Hello 你好");
+        var thinker = stage.AddSprite("thinker", 20, 20, SKColors.Blue);
+        thinker.setEffect("ghost", 50);
+        thinker.ShowTextBubble(Bubble.EBubbleType.Think, "Hm");
+        stage.Board.DrawLine(new(-50, 0), new(50, 0), 5);
+        var camera = new StageCamera(stage.Context);
+        using var surface = SKSurface.Create(new SKImageInfo(480 * scale, 360 * scale));
+        SKCanvas canvas = surface.Canvas;
+        void Frame()
+        {
+            speaker.setX(-speaker.X + 30);
+            thinker.setDirection(thinker.Direction + 90);
+            camera.Draw(canvas, new SKRect(0, 0, 480 * scale, 360 * scale));
+        }
+
+        for (int i = 0; i < 8; i++) Frame(); // each look is seen twice
+        Assert.Equal(0, Allocations.AllocatedBy(Frame, times: 20));
+    }
+
+    [Fact]
     public void Only_a_stage_that_looks_different_is_to_be_drawn()
     {
         using var stage = new TestStage();

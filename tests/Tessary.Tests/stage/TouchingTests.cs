@@ -181,6 +181,36 @@ public class TouchingTests
         Assert.False(sprite.isTouchingColor(White));
     }
 
+    [Theory]
+    [InlineData(0, 0, true)]
+    [InlineData(-100, 100, false)] // inside the box around the line, but far from it
+    [InlineData(110, 110, true)]   // under its round end
+    public void A_pen_line_ends_the_known_answers_only_of_sprites_that_it_crosses(int x, int y, bool isCrossed)
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("sprite", 20, 20, SKColors.Red);
+        sprite.setXY(x, y, false);
+        Assert.False(sprite.isTouchingColor(Color.Black));
+        stage.Board.DrawLine(new(-100, -100), new(100, 100), 5);
+        Assert.Equal(isCrossed, sprite.drawable.RegionDirty);
+        Assert.Equal(isCrossed, sprite.isTouchingColor(Color.Black));
+    }
+
+    [Fact]
+    public void Faded_sprites_mix_their_colours_front_first()
+    {
+        using var stage = new TestStage();
+        stage.AddSprite("back", 20, 20, new SKColor(0, 0, 255, 128));
+        stage.AddSprite("mist", 20, 20, new SKColor(0, 0, 0, 7)); // too weak to count
+        stage.AddSprite("front", 20, 20, new SKColor(255, 0, 0, 128));
+        var feeler = stage.AddSprite("feeler", 4, 4, SKColors.Lime);
+
+        uint seen = RenderHelper.sampleColor3b(0, 0, stage.Manager.candidatesTouching(feeler, stage.Manager.targetsLayerOrder));
+
+        Assert.Equal("#BF3F7E", Color.rgbToHex(seen)); // half red, a quarter blue, a quarter white
+        Assert.True(feeler.isTouchingColor(seen));
+    }
+
     [Fact]
     public void Own_colour_touches_another_only_where_it_lies()
     {
@@ -191,10 +221,10 @@ public class TouchingTests
             canvas.Clear(SKColors.Red);
             canvas.DrawRect(30, 0, 30, 20, new() { Color = SKColors.Lime });
         }));
-        Assert.True(flag.isTouchingColor(Blue, Red));
-        Assert.False(flag.isTouchingColor(Blue, Color.hexToRgb("#00ff00")));
+        Assert.True(flag.colorIsTouchingColor(Blue, Red));
+        Assert.False(flag.colorIsTouchingColor(Blue, Color.hexToRgb("#00ff00")));
         flag.setEffect("ghost", 90); // fading doesn't change which colour it is
-        Assert.True(flag.isTouchingColor(Blue, Red));
+        Assert.True(flag.colorIsTouchingColor(Blue, Red));
     }
 
     [Fact]

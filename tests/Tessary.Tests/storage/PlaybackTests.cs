@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.VM;
 
 namespace Tessary.Tests.Storage;
 
@@ -66,4 +67,24 @@ public class PlaybackTests
     }
 
     private static bool IsLoud(float sample) => Math.Abs(sample) > 0.05f;
+
+    [Fact]
+    public void Sounds_of_the_interface_play_side_by_side_and_a_voice_that_is_used_again_calls_back_only_its_own()
+    {
+        var clock = new TestClock();
+        using var manager = new AudioManager(new TestAudio(clock).System, clock);
+        var clip = new AudioClip("click", new float[1000], 1, 8000);
+        var ended = new List<string>();
+        Assert.Null(manager.PlayAudio(clip, () => ended.Add("silent skin")));
+
+        manager.HasInterfaceSounds = true;
+        Voice first = manager.PlayAudio(clip, () => ended.Add("first"))!;
+        Assert.NotSame(first, manager.PlayAudio(clip, () => ended.Add("second")));
+        manager.StopAudio(first);
+        Assert.Same(first, manager.PlayAudio(clip, () => ended.Add("third")));
+        Assert.NotSame(first, manager.GetAudioSource());
+        first.Stop();
+
+        Assert.Equal(["first", "third"], ended);
+    }
 }

@@ -37,7 +37,7 @@ public class SoundEffectTests
     [Theory]
     [InlineData("mp3", true)] // the bytes know better
     [InlineData("wav", true)]
-    [InlineData("json", false)]
+    [InlineData("json", true)]
     public void Sound_bytes_are_read_by_what_they_are(string format, bool isSound)
     {
         byte[] bytes = WavUtils.ToWavData(new AudioClip("loud", [1.25f, -1, 0.5f], 1, 22050));

@@ -31,7 +31,8 @@ internal sealed class WorldBubble(TextBubble source)
     {
         if (!IsShown) return;
         float scale = MathF.Max(LeastScale, view.PixelsPerUnitAt(Position) * Magnification / StageUnitsPerUnit);
-        Vector2 tail = view.Project(Position - Vector3.UnitY * Hang), size = new Vector2(source.Width, source.Height) * scale;
+        Vector2 tail = view.Project(Position - Vector3.UnitY * Hang);
+        Vector2 size = new Vector2(source.GetBubbleWidth(), source.GetBubbleHeight()) * scale;
         bool opensRight = tail.X + size.X < room.Right;
         float left = opensRight ? tail.X - TailInset * scale : MathF.Min(tail.X + TailInset * scale, room.Right) - size.X;
         canvas.Save();

@@ -22,10 +22,10 @@ internal interface IMonitorLayer
 /// <summary>One monitor on the screen.</summary>
 internal interface IMonitorReadout
 {
-    Vector2 Position { get; }
+    Vector2 Position { get; set; }
     string Title { set; }
 
-    /// <summary>The list whose items are shown. Set again and again, as nobody tells of its changes.</summary>
+    /// <summary>The list whose items are shown. Set on every update, because lists raise no events.</summary>
     Variable? ListVariable { set; }
 
     Action<int>? SliderValueChangeCallBack { set; }

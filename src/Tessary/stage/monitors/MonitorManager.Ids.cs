@@ -33,7 +33,7 @@ internal sealed partial class MonitorManager
         switch (opcode)
         {
             case "data_variable": return target?.GetVariable(Get("VARIABLE"), Variable.SCALAR_TYPE)?.id;
-            case "data_listcontents": return target?.GetVariable(Get("LIST"), Variable.LIST_TYPE)?.id;
+            case "data_listcontents": return IdOfList(Get("LIST"));
             case "looks_costumenumbername": return OneOf("NUMBER_NAME", "looks_costume", "number", "name");
             case "looks_backdropnumbername": return OneOf("NUMBER_NAME", "looks_backdrop", "number", "name");
             case "sensing_current":
@@ -46,6 +46,13 @@ internal sealed partial class MonitorManager
         }
 
         string Get(string field) => parameters?.GetValueOrDefault(field) ?? "";
+
+        string? IdOfList(string name)
+        {
+            if (target?.GetVariable(name, Variable.LIST_TYPE) is { } list) return list.id;
+            ScriptLog.Warn(target is null ? "Block value not correct." : $"monitor list with name {name} get null variable");
+            return null;
+        }
 
         string? OneOf(string field, string prefix, params string[] values)
         {

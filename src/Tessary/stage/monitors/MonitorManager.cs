@@ -185,9 +185,10 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
             MonitorViewType.Default => new MonitorViewDefault(target, record, layer, isManualReCreate, context.currentLanguage),
             _ => null,
         };
-        if (record.mode == "large") view?.view.ChangeState(StageTipState.LargeReadout);
-        if (record.mode == "slider") view?.view.ChangeState(StageTipState.Slider);
-        view?.view.StateChangeCallBack = record.UpdateState;
+        if (view is null) return null;
+        if (record.mode == "large") view.SetViewState(StageTipState.LargeReadout);
+        if (record.mode == "slider") view.SetViewState(StageTipState.Slider);
+        view.SetViewStateCallback(record.UpdateState);
         return view;
     }
 }

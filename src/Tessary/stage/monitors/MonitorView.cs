@@ -1,4 +1,5 @@
-using Tessary.Core;
+using System.Numerics;
+using SkiaSharp;
 using Tessary.Scenes;
 using Toolkit;
 using static Tessary.Core.Locale;
@@ -11,13 +12,16 @@ internal abstract class MonitorView : IDisposable
     protected readonly RenderedTarget target;
     protected readonly MonitorRecord record;
 
+    private MonitorValue _value;
+    private string _valueText = "";
+
     protected MonitorView(RenderedTarget target, MonitorRecord record, IMonitorLayer layer, bool isManualReCreate)
     {
         this.target = target;
         this.record = record;
-        id = MonitorTexts.Has(record.viewId) ? record.viewId! : record.opcode ?? "";
-        view = layer.CreateReadout(record.id!, record.viewType, MonitorTexts.GetColor(id), // on show, so it has an id
-            new Rect(record.x, record.y, record.width, record.height), isManualReCreate);
+        id = GetId(record);
+        var place = new Rect(record.x, record.y, record.width, record.height);
+        view = layer.CreateReadout(record.id!, record.viewType, GetColor(), place, isManualReCreate); // on show, so it has an id
         view.ShowReadout(true);
         record.x = view.Position.X;
         record.y = view.Position.Y;
@@ -30,6 +34,9 @@ internal abstract class MonitorView : IDisposable
 
     protected string spriteName => record.spriteName ?? "";
 
+    public static string GetId(MonitorRecord record) =>
+        record.viewId is { } viewId && MonitorTexts.Has(viewId) ? viewId : record.opcode ?? "";
+
     /// <summary>The variable or list that a record names; null when it is gone.</summary>
     public static Variable? GetVariable(Context context, MonitorRecord record)
     {
@@ -40,6 +47,27 @@ internal abstract class MonitorView : IDisposable
         return parameters.TryGetValue("LIST", out name) ? owner?.GetVariable(name, Variable.LIST_TYPE) : null;
     }
 
+    /// <summary>Null for an unknown reporter.</summary>
+    public string? GetLabelText(LocaleLanguage language) => MonitorTexts.GetLabel(id, target.GetName(), language);
+
+    public string GetValueText()
+    {
+        MonitorValue value = MonitorTexts.GetValue(id, target);
+        if (value != _value) (_value, _valueText) = (value, value.ToString());
+        return _valueText;
+    }
+
+    public SKColorF GetColor() => MonitorTexts.GetColor(id);
+
+    public void SetViewState(StageTipState state) => view.ChangeState(state);
+
+    /// <param name="callback">Called when the look changes.</param>
+    public void SetViewStateCallback(Action<StageTipState> callback) => view.StateChangeCallBack = callback;
+
+    public Vector2 GetViewPosition() => view.Position;
+
+    public void SetViewPosition(Vector2 position) => view.Position = position;
+
     /// <summary>To be called every second frame.</summary>
     public abstract void Update();
 
@@ -49,81 +77,4 @@ internal abstract class MonitorView : IDisposable
     public virtual void OnLanguageChanged(LocaleLanguage language) => UpdateTitle();
 
     public void Dispose() => view.Remove();
-}
-
-/// <summary>Shows what a reporter reports.</summary>
-internal sealed class MonitorViewDefault : MonitorView
-{
-    private LocaleLanguage _language;
-
-    public MonitorViewDefault(RenderedTarget target, MonitorRecord record, IMonitorLayer layer, bool isManualReCreate,
-        LocaleLanguage language)
-        : base(target, record, layer, isManualReCreate)
-    {
-        Update();
-        OnLanguageChanged(language);
-    }
-
-    public override void Update() => view.UpdateValue(MonitorTexts.GetValue(id, target));
-
-    public override void UpdateTitle() => view.Title = MonitorTexts.GetLabel(id, target.GetName(), _language) ?? "";
-
-    public override void OnLanguageChanged(LocaleLanguage language)
-    {
-        _language = language;
-        UpdateTitle();
-    }
-}
-
-/// <summary>Shows a variable, which its slider also sets.</summary>
-internal sealed class MonitorViewSlider : MonitorView
-{
-    private readonly Variable variable;
-
-    public MonitorViewSlider(RenderedTarget target, MonitorRecord record, IMonitorLayer layer, bool isManualReCreate, Variable variable)
-        : base(target, record, layer, isManualReCreate)
-    {
-        this.variable = variable;
-        view.SetSliderRange(record.sliderMin, record.sliderMax);
-        view.SliderValueChangeCallBack = OnSliderValueChange;
-        Update();
-        UpdateTitle();
-    }
-
-    public override void Update()
-    {
-        view.UpdateValue(variable.value.StringValue);
-        view.SetSliderValue(variable.value.IntValue);
-    }
-
-    public override void UpdateTitle() => view.Title = spriteName.Length == 0
-        ? UsefulStringUtil.GetPreViewText(variable.name, 6)
-        : $"{UsefulStringUtil.GetPreViewText(spriteName, 4)}: {UsefulStringUtil.GetPreViewText(variable.name, 2)}";
-
-    private void OnSliderValueChange(int value)
-    {
-        if (variable.value.IntValue != value) variable.value = value;
-    }
-}
-
-/// <summary>Shows the items of a list.</summary>
-internal sealed class MonitorViewList : MonitorView
-{
-    private readonly Variable variable;
-
-    public MonitorViewList(RenderedTarget target, MonitorRecord record, IMonitorLayer layer, bool isManualReCreate, Variable variable)
-        : base(target, record, layer, isManualReCreate)
-    {
-        this.variable = variable;
-        record.value = variable;
-        Update();
-        UpdateTitle();
-    }
-
-    /// <summary>The readout looks only at the rows in view, so it need not be told of changes.</summary>
-    public override void Update() => view.ListVariable = variable;
-
-    public override void UpdateTitle() => view.Title = spriteName.Length == 0 ? variable.name : $"{spriteName}: {variable.name}";
-
-    public override void OnLanguageChanged(LocaleLanguage language) => view.LanguageChange();
 }

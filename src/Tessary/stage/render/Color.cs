@@ -100,9 +100,9 @@ internal static partial class Color
     public static bool colorMatches(uint a, uint b) => ((a ^ b) & 0xF0F8F8) == 0;
 
     /// <summary>Whether a sampled pixel has the colour that was named as the sprite's own.</summary>
-    public static bool maskMatches(uint sample, uint mask) =>
-        sample >> 24 != 0
-        && Math.Abs(Red(sample) - Red(mask)) <= 7
-        && Math.Abs(Green(sample) - Green(mask)) <= 7
-        && Math.Abs(Blue(sample) - Blue(mask)) <= 7;
+    public static bool maskMatches(uint sample, uint mask) => Alpha(sample) != 0 && colorMatches2(sample, mask);
+
+    /// <summary>Red, green and blue each differ by 7 at most.</summary>
+    public static bool colorMatches2(uint a, uint b) =>
+        Math.Abs(Red(a) - Red(b)) <= 7 && Math.Abs(Green(a) - Green(b)) <= 7 && Math.Abs(Blue(a) - Blue(b)) <= 7;
 }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Tessary.VM;
@@ -11,7 +12,7 @@ internal sealed class CostumeLookCache
     // Pixels around the middle of a sprite. Beyond them, sizes overflow whole numbers.
     private static readonly SKRect Reach = new(-1 << 20, -1 << 20, 1 << 20, 1 << 20);
 
-    internal sealed class Picture
+    internal struct Picture
     {
         public SKImage? Image;
         public SKPointI Offset;
@@ -26,13 +27,9 @@ internal sealed class CostumeLookCache
     public Picture? Find(in CostumeLook look)
     {
         if (++_sights % SweepEvery == 0) Sweep();
-        if (!_pictures.TryGetValue(look, out var picture))
-        {
-            _pictures[look] = new Picture { LastSeen = _sights };
-            return null;
-        }
+        ref var picture = ref CollectionsMarshal.GetValueRefOrAddDefault(_pictures, look, out bool wasSeen);
         picture.LastSeen = _sights;
-        if (picture.Image is null) Render(look, picture);
+        if (wasSeen && picture.Image is null) Render(look, ref picture);
         return picture.Image is null ? null : picture;
     }
 
@@ -43,7 +40,7 @@ internal sealed class CostumeLookCache
         _bytes = 0;
     }
 
-    private void Render(in CostumeLook look, Picture picture)
+    private void Render(in CostumeLook look, ref Picture picture)
     {
         var place = look.ToSurface(look.Phase.X, look.Phase.Y).MapRect(look.Box);
         if (!Reach.Contains(place)) return;

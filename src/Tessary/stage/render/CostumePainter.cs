@@ -26,8 +26,8 @@ internal sealed class CostumePainter : IDisposable
 
         var surface = canvas.TotalMatrix;
         var place = surface.PreConcat(target.PlacementMatrix);
-        // In memory, finished pictures are copied to whole pixels. Only a backdrop has to keep its exact place, to end where the stage
-        // does.
+        // In memory, finished pictures are copied to whole pixels.
+        // Only a backdrop has to keep its exact place, to end where the stage does.
         var middle = new SKPoint(place.TransX, place.TransY);
         var phase = target.isStage ? new SKPoint(middle.X - MathF.Floor(middle.X), middle.Y - MathF.Floor(middle.Y)) : default;
         var look = new CostumeLook(quad, place.ScaleX, -place.SkewX, place.SkewY, -place.ScaleY, phase, effects,

@@ -49,6 +49,13 @@ internal static class MathUtil
         return new(pivot.x + dx * cos - dy * sin, pivot.y + dy * cos + dx * sin);
     }
 
+    /// <param name="angles">In degrees; applied about z, then x, then y.</param>
+    public static Vector3 RotatePointAroundPivot(Vector3 point, Vector3 pivot, Vector3 angles)
+    {
+        Vector3 radians = Vector3.DegreesToRadians(angles);
+        return pivot + Vector3.Transform(point - pivot, Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z));
+    }
+
     /// <summary>The upright box around a box that was turned about a point.</summary>
     public static Rectangle RotateBoundsAroundPivot(in Rectangle bounds, Vector2Double pivot, double angle)
     {

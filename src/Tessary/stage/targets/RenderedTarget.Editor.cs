@@ -22,6 +22,24 @@ internal partial class RenderedTarget
         (quad.Width / 2 + Math.Abs(quad.CentreX)) * 2 * Math.Abs(placement.ScaleX),
         (quad.Height / 2 + Math.Abs(quad.CentreY)) * 2 * placement.ScaleY);
 
+    /// <summary>The upright box around the costume where it is drawn, which differs from its bounds during a drag.</summary>
+    public Rectangle GetCostumeObjectEngineBounds()
+    {
+        var box = getAABB(false);
+        box.Move(placement.X - X, placement.Y - Y);
+        return box;
+    }
+
+    /// <summary>That box in pixels from the stage's top left corner, shifted to where an overlay's tail attaches.</summary>
+    /// <param name="scale">Pixels for each stage unit.</param>
+    public SKRect GetAABBScreenRectTopLeft(float scale)
+    {
+        const float ShiftX = -30, ShiftY = 5;
+        var box = GetCostumeObjectEngineBounds();
+        float left = (float)(box.left - Rectangle.Stage.left) * scale, top = (float)(Rectangle.Stage.top - box.top) * scale;
+        return SKRect.Create(left + ShiftX, top + ShiftY, (float)box.width * scale, (float)box.height * scale);
+    }
+
     /// <summary>A picture of this target alone, hidden and faded ones included; null for an empty one.</summary>
     public Texture? GetOnlySelfTexture(bool clip) => context.renderHelper.StageViewCameraRender(getAABB(clip), this);
 

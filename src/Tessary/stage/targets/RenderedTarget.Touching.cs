@@ -1,9 +1,12 @@
+using Tessary.VM.PolygonIntersection;
+
 namespace Tessary.VM;
 
 internal partial class RenderedTarget
 {
     private Rectangle aabbBounds, clipedAABBBounds;
     private bool boundsDirty = true;
+    private Polygon? boundPolygon;
 
     /// <summary>The upright box around the whole costume, its transparent parts included.</summary>
     public virtual Rectangle getAABB(bool clip)
@@ -32,6 +35,14 @@ internal partial class RenderedTarget
         bounds.clampToStage();
         bounds.snapToInt();
         return bounds.width == 0 || bounds.height == 0 ? default : bounds;
+    }
+
+    /// <summary>The corners of the known bounds. The same polygon is filled again by the next call.</summary>
+    public Polygon GetBoundPolygon()
+    {
+        boundPolygon ??= new Polygon();
+        boundPolygon.Set(drawable.getFastBounds());
+        return boundPolygon;
     }
 
     public void MarkBoundsDirty()
@@ -86,9 +97,12 @@ internal partial class RenderedTarget
         && context.targetManager.isTouchingDrawables(drawable, sprite.clones);
 
     /// <param name="colour">Packed as <see cref="Color"/> has it.</param>
-    /// <param name="mask">When given, only the target's own pixels of this colour count.</param>
-    public bool isTouchingColor(uint colour, uint mask = 0) =>
-        context.targetManager.isTouchingColor(drawable, colour, mask);
+    public bool isTouchingColor(uint colour) => context.targetManager.isTouchingColor(drawable, colour, mask: 0);
+
+    /// <summary>Whether the target's own pixels of the colour <paramref name="mask"/> touch the other colour.</summary>
+    public bool colorIsTouchingColor(uint colour, uint mask) => context.targetManager.isTouchingColor(drawable, colour, mask);
+
+    public int getLayerOrder() => LayerOrder;
 
     public void goToFront() => context.targetManager.goToFront(this);
 

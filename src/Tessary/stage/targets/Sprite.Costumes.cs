@@ -12,6 +12,9 @@ internal sealed partial class Sprite
     /// <summary>An empty record when there is no such costume.</summary>
     public CostumeData getCostume(int index) => IsIndexOf(costumes, index) ? costumes[index] : default;
 
+    /// <summary>That of the target being edited; -1 without one.</summary>
+    public int GetCurrentCostumeIndex() => context.targetManager.CurrentTarget?.CurrentCostume ?? -1;
+
     /// <summary>Appends the costumes; the first ones appear on every instance at once.</summary>
     public void setCostumes(IEnumerable<CostumeData> costumes)
     {

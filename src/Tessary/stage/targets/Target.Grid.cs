@@ -44,7 +44,7 @@ internal partial class Target
         {
             // The map of the file was for the grid before.
             context.projectExtras.GridMap = null;
-            foreach (var target in context.targetManager.targets ?? []) target.UpdateGrid();
+            foreach (var target in context.targetManager.targets) target.UpdateGrid();
         }
         context.stageEditor.RefreshToolbox(showFlyout: false);
     }
@@ -69,7 +69,7 @@ internal partial class Target
     private static bool TryReadSide(string mode, out int side)
     {
         if (int.TryParse(mode, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out side)) return true;
-        ScriptLog.Error($"Set stage mode {mode} is not convert to number");
+        ScriptLog.Error($"Set stage mode {mode} is not convert to number with e it is no whole number");
         return false;
     }
 }

@@ -1,3 +1,4 @@
+using System.Xml;
 using Tessary.Blockwork;
 
 namespace Tessary.VM;
@@ -20,6 +21,15 @@ internal partial class Target
             if (variable.deletedWithUsing && scripts.UsesVariable(variable.id)) variable.deletedWithUsing = false;
     }
 
+    /// <summary>A new store with what the workspace holds now; empty without a workspace.</summary>
+    /// <param name="onlyVisible">Leaves out scripts that are not shown.</param>
+    public Blocks BlockSnapshotFromWorkspace(bool onlyVisible) =>
+        ReadWorkspace(workspace, context.isTeacherMode, onlyVisible).blocks;
+
+    /// <summary>A new store with the scripts of a workspace, and all its comments by id, those on blocks included.</summary>
+    public static (Blocks blocks, Dictionary<string, Comment> comments) FillDataFromWorkspace(Workspace? workspace, bool teacherMode) =>
+        ReadWorkspace(workspace, teacherMode, onlyVisible: false);
+
     /// <summary>Attaches the comment when a block is given.</summary>
     public static Comment CreateComment(
         string? id, BlockSkeleton? block, string text, int x, int y, int width, int height, bool minimized)
@@ -29,5 +39,22 @@ internal partial class Target
         comment.blockId = block.id;
         block.comment = comment;
         return comment;
+    }
+
+    private static (Blocks blocks, Dictionary<string, Comment> comments) ReadWorkspace(
+        Workspace? workspace, bool teacherMode, bool onlyVisible)
+    {
+        var store = new Blocks(teacherMode);
+        var comments = new Dictionary<string, Comment>();
+        if (workspace is null) return (store, comments);
+        foreach (XmlElement element in Xml.WorkspaceToDom(workspace, onlyVisible: onlyVisible).ChildNodes.OfType<XmlElement>())
+        {
+            if (element.Name is "block" or "shadow") store.CreateBlock(element, true, null);
+            else if (element.Name == "comment") Keep(Blocks.ReadComment(element, blockId: null));
+        }
+        foreach (var comment in store.blocks.Values.Select(block => block.comment).OfType<Comment>()) Keep(comment);
+        return (store, comments);
+
+        void Keep(Comment comment) => comments.TryAdd(comment.id, comment);
     }
 }

@@ -26,7 +26,7 @@ internal partial class Target
 {
     private const float MaxPitch = 3.6f;
 
-    /// <summary>Null while the program runs without sound.</summary>
+    /// <summary>Shared by a sprite and its clones. Null for pen layer and bubbles, and once disposed.</summary>
     public IAudioEventManager? audioEventManager { get; set; }
 
     /// <summary>A factor of the playing speed.</summary>

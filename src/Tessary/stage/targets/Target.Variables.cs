@@ -74,7 +74,7 @@ internal partial class Target
     {
         if (!variables.TryGetValue(id, out var variable)) return false;
         // Scripts elsewhere would lose the variable under their feet, so it only disappears from the lists.
-        if (isStage && (context.targetManager.targets.Exists(target => target.CheckVariableUsed(id)))) variable.deletedWithUsing = true;
+        if (isStage && context.targetManager.targets.Exists(target => target.CheckVariableUsed(id))) variable.deletedWithUsing = true;
         else variables.Remove(id);
         Variable.TableChanged();
         context.monitorManager.VariableDeleted(variable);
@@ -89,7 +89,7 @@ internal partial class Target
         if (!variables.TryGetValue(id, out var variable)) return false;
         context.stageEditor.VariableRenaming(variable, newName);
         variable.name = newName;
-        foreach (var target in context.targetManager.targets ?? [])
+        foreach (var target in context.targetManager.targets)
         {
             if (!target.isOriginal) continue;
             target.blocks?.UpdateVarName(id, newName);

@@ -10,7 +10,8 @@ internal sealed class TargetSelectedFrame(Context context)
 
     private readonly SKPaint _line = new() { IsAntialias = true, IsStroke = true, StrokeWidth = 3 };
 
-    private double _fadeStart = double.NegativeInfinity;
+    private double? _fadeStart;
+    private double _alpha;
 
     /// <summary>The rotation centre of the sprite.</summary>
     public SKPoint Position { get; set; }
@@ -19,10 +20,17 @@ internal sealed class TargetSelectedFrame(Context context)
 
     public void SetSize(float width, float height) => (Width, Height) = (width, height);
 
+    /// <summary>From 0 to 1. Ends a fade.</summary>
+    public void SetAlpha(double alpha)
+    {
+        (_alpha, _fadeStart) = (alpha, null);
+        context.targetManager.OnLookChanged();
+    }
+
     public void FadeOut() => _fadeStart = context.clock.Now;
 
     /// <summary>From 1 to 0 while the frame fades.</summary>
-    public double Alpha => Math.Clamp(1 - (context.clock.Now - _fadeStart) / FadeSeconds, 0, 1);
+    public double Alpha => Math.Clamp(_fadeStart is { } start ? 1 - (context.clock.Now - start) / FadeSeconds : _alpha, 0, 1);
 
     /// <param name="canvas">In stage units.</param>
     public void Draw(SKCanvas canvas)

@@ -1,6 +1,7 @@
 using System.Text;
 using Engine;
 using SkiaSharp;
+using Tessary.Blockwork;
 using Tessary.Core;
 
 namespace Tessary.VM;
@@ -85,7 +86,7 @@ internal sealed class Asset
             case DataFormat.SVG:
                 var (texture, viewBox) = await SpriteTranslater.GetTexture(svgXml ?? "", assetId, CancellationToken.None);
                 svgViewBox = viewBox;
-                if (texture is null) ScriptLog.Warn($"The drawing {assetId} is empty or can't be read.");
+                if (texture is null) ScriptLog.Warn($"Load SVG Error: sb3Url = {VEStaticData.Sb3Url} file = {assetId}");
                 emptySvg = texture is null;
                 assetObj = texture ?? Placeholder();
                 return true;

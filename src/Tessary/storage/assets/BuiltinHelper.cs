@@ -23,17 +23,20 @@ internal sealed class BuiltinHelper(Resources resources) : Helper
     private readonly Dictionary<string, BuiltinAssetRecord> assets = [];
     private readonly Dictionary<string, byte[]> _defaultData = [];
 
-    /// <summary>Reads the default assets and returns their ids by type.</summary>
-    public Dictionary<string, string> Init()
+    /// <summary>Reads the default assets.</summary>
+    public void Init()
     {
-        var ids = new Dictionary<string, string>();
         foreach (var (type, path, kind) in Defaults)
         {
             byte[] data = resources.LoadBytes(path, kind) ?? throw new FileNotFoundException($"The program lacks its file {path}.");
             _defaultData[type.name] = data;
-            ids[type.name] = _store(type, type.runtimeFormat, data, null)!; // bytes are given
+            _store(type, type.runtimeFormat, data, null);
         }
-        return ids;
+    }
+
+    public void registerDefaultAssets(ZedavuzStorage parent)
+    {
+        foreach (var (type, _, _) in Defaults) parent.setDefaultAssetId(type, Asset.GenerateId(GetDefaultData(type), type.runtimeFormat));
     }
 
     /// <summary>Stands in for an asset of the type that is lost; null for types without such bytes.</summary>
@@ -64,7 +67,11 @@ internal sealed class BuiltinHelper(Resources resources) : Helper
         };
         if (record.assetObj is not null) return asset;
         await asset.createAsset();
-        if (asset.assetObj is null) return asset;
+        if (asset.assetObj is null)
+        {
+            ScriptLog.Warn("Asset create asset obj fail but asset record does not contain asset obj");
+            return asset;
+        }
         record.svgViewBox = asset.svgViewBox;
         record.emptySvg = asset.emptySvg;
         record.assetObj = asset.assetObj;
@@ -101,7 +108,20 @@ internal sealed class BuiltinHelper(Resources resources) : Helper
         return id;
     }
 
-    public string? Store(Asset asset)
+    public string? store(TypeItem assetType, DataFormat dataFormat, byte[]? data, string? id)
+    {
+        ScriptLog.Warn("Deprecation: use Storage.createAsset. BuiltinHelper is for internal use only.");
+        return _store(assetType, dataFormat, data, id);
+    }
+
+    public string? cache(TypeItem assetType, DataFormat dataFormat, byte[]? data, string? id)
+    {
+        ScriptLog.Warn("Deprecation: BuiltinHelper.cache has been replaced with BuiltinHelper.store.");
+        return store(assetType, dataFormat, data, id);
+    }
+
+    /// <summary>As <see cref="_store"/>, with all that decoding the asset has found.</summary>
+    public string? Keep(Asset asset)
     {
         string? id = _store(asset.assetType, asset.dataFormat, asset.data, asset.assetId, asset.assetObj, asset.svgViewBox);
         if (id is not null && assets[id].assetObj == asset.assetObj) assets[id].emptySvg = asset.emptySvg;

@@ -21,9 +21,11 @@ internal sealed partial class WebHelper : Helper
     public override async Task<Asset?> load(TypeItem assetType, string assetId, DataFormat dataFormat)
     {
         var asset = new Asset(assetType, assetId, dataFormat);
-        foreach (var store in stores.ToArray())
+        var serving = stores.FindAll(store => store.types.Contains(assetType.name));
+        if (serving.Count == 0) ScriptLog.Warn("reqConfigFunction");
+        foreach (var store in serving)
         {
-            if (!store.types.Contains(assetType.name) || store.get(asset) is not { Length: > 0 } url) continue;
+            if (store.get(asset) is not { Length: > 0 } url) continue;
             var transfer = await HttpTransfer.Start(new HttpRequest(url) { TimeoutSeconds = TimeoutSeconds }).Completion;
             if (transfer.Outcome != HttpOutcome.Success) ScriptLog.Warn($"web request {url} has error {transfer.Error}");
             else if (!IsContentOf(assetId, transfer.Body)) ScriptLog.Warn($"web request {url} gave other bytes than {assetId}");

@@ -8,10 +8,12 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
     private const int BuiltinPriority = 100, WebPriority = -100;
 
     private readonly Dictionary<string, string> defaultAssetId = [];
-    private readonly List<(Helper helper, int priority)> helpers = [];
+    private readonly List<HelperItem> helpers = [];
+
+    private readonly record struct HelperItem(Helper helper, int priority);
 
     public BuiltinHelper builtinHelper { get; } = new(resources);
-    public LibraryHelper libraryHelper { get; } = new(resources);
+    public LocalHelper localHelper { get; } = new(resources);
     public WebHelper webHelper { get; } = new();
 
     /// <summary>For a teacher who looks into a damaged project: lost pictures and sounds become the default ones.</summary>
@@ -19,9 +21,10 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
 
     public virtual Task<bool> Init()
     {
-        foreach (var (type, id) in builtinHelper.Init()) defaultAssetId[type] = id;
+        builtinHelper.Init();
+        builtinHelper.registerDefaultAssets(this);
         addHelper(builtinHelper, BuiltinPriority);
-        addHelper(libraryHelper, BuiltinPriority);
+        addHelper(localHelper, BuiltinPriority);
         addHelper(webHelper, WebPriority);
         return Task.FromResult(true);
     }
@@ -29,7 +32,7 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
     public void addHelper(Helper helper, int priority)
     {
         int place = helpers.FindIndex(other => other.priority < priority);
-        helpers.Insert(place < 0 ? helpers.Count : place, (helper, priority));
+        helpers.Insert(place < 0 ? helpers.Count : place, new(helper, priority));
     }
 
     /// <summary>Null when no helper has the asset.</summary>
@@ -39,7 +42,7 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
         foreach (var (helper, _) in helpers.ToArray())
         {
             if (await helper.load(assetType, assetId, dataFormat) is not { data: not null } asset) continue;
-            if (helper != builtinHelper && assetType.immutable) asset.assetId = builtinHelper.Store(asset) ?? assetId;
+            if (helper != builtinHelper && assetType.immutable) asset.assetId = builtinHelper.Keep(asset) ?? assetId;
             return asset;
         }
         if (ReplacesLostAssets && builtinHelper.GetDefaultData(assetType) is { } data)
@@ -66,7 +69,7 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
         if (await builtinHelper.get(id) is { } known) return known;
         var asset = new Asset(assetType, id, dataFormat, data, generateId);
         await asset.createAsset();
-        builtinHelper.Store(asset);
+        builtinHelper.Keep(asset);
         return asset;
     }
 
@@ -76,6 +79,12 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
 
     /// <param name="getFunction">The address of an asset; empty when the store has none for it.</param>
     public void addWebStore(TypeItem[] types, Func<Asset, string?> getFunction) => webHelper.addStore(types, getFunction);
+
+    public void addWebSource(TypeItem[] types, Func<Asset, string?> urlFunction)
+    {
+        ScriptLog.Warn("Deprecation: Storage.addWebSource has been replaced by addWebStore.");
+        addWebStore(types, urlFunction);
+    }
 
     public virtual void Dispose()
     {

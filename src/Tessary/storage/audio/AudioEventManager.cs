@@ -11,6 +11,7 @@ internal sealed class AudioEventManager(Mixer mixer) : IAudioEventManager
     {
         if (clip == null)
         {
+            ScriptLog.Warn("Try play audio but clip is null");
             endCallback?.Invoke();
             return false;
         }

@@ -8,7 +8,7 @@ internal enum EffectType
     Effect_Aecho,
 }
 
-/// <summary>Voices from elsewhere.</summary>
+/// <summary>The robot and echo effects of the sound editor.</summary>
 internal static class AudioKit
 {
     private const double EchoSeconds = 0.25;

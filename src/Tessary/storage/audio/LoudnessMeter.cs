@@ -30,14 +30,14 @@ internal sealed class LoudnessMeter(IMicrophones microphones, IClock clock) : ID
         set
         {
             _isPaused = value;
-            if (value) Dispose();
+            if (value) Stop();
         }
     }
 
     /// <summary>From 0 to 100; the last value while nothing can be measured, at first -1.</summary>
     public int Read()
     {
-        if (_isPaused || !IsListening() || clock.Now - _measuredAt < MinSecondsBetween) return _loudness;
+        if (_isPaused || !Start() || clock.Now - _measuredAt < MinSecondsBetween) return _loudness;
         if (!_microphone!.TryReadLast(_window)) return 0; // it has only just been started
         _measuredAt = clock.Now;
         // A loud moment fades away instead of ending at once.
@@ -45,13 +45,17 @@ internal sealed class LoudnessMeter(IMicrophones microphones, IClock clock) : ID
         return _loudness = Math.Min(100, (int)MathF.Round(MathF.Sqrt(_level * 1.63f) * 100));
     }
 
-    public void Dispose()
+    public void Dispose() => Stop();
+
+    /// <summary>Lets go of the microphone until the next reading.</summary>
+    public void Stop()
     {
         _microphone?.Dispose();
         _microphone = null;
     }
 
-    private bool IsListening()
+    /// <summary>Takes the microphone, unless it runs already. False when there is none.</summary>
+    public bool Start()
     {
         if (_microphone != null) return true;
         if (clock.Now < _nextTry) return false;

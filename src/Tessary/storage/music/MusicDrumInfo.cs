@@ -38,4 +38,6 @@ internal static class MusicDrumInfo
         LocaleLanguage.zh => [.. Drums.Select(drum => new BlockInitMessageArgDropdownOption(drum.Chinese, drum.Id))],
         _ => [],
     };
+
+    public static string GetDrumOptionsJson(LocaleLanguage language) => Zedavuz3MusicBlocks.MenuAsText(GetDrumOptionsInitStruct(language));
 }

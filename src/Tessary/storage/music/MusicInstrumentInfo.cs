@@ -58,4 +58,8 @@ internal static class MusicInstrumentInfo
         LocaleLanguage.zh => [.. instruments.Select(item => new BlockInitMessageArgDropdownOption(item.Chinese, item.id))],
         _ => [],
     };
+
+    /// <summary>Empty for a language without names.</summary>
+    public static string GetInstrumentOptionsJson(LocaleLanguage language) =>
+        GetInstrumentOptionsInitStruct(language) is [_, ..] options ? Zedavuz3MusicBlocks.MenuAsText(options) : "";
 }

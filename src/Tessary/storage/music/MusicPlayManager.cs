@@ -19,6 +19,7 @@ internal sealed class MusicPlayManager : IDisposable
     private readonly Context _context;
     private readonly Mixer _mixer;
     private readonly List<MusicPlayer> musicPlayerList = [];
+    private int _concurrencyCounter;
 
     public MusicPlayManager(Context context, Mixer mixer)
     {
@@ -48,8 +49,10 @@ internal sealed class MusicPlayManager : IDisposable
         Follow(player);
     }
 
-    /// <param name="stage">Holds the tempo.</param>
-    public static float BeatsToSec(double beats, Target? stage) => (float)(60 / (stage?.tempo ?? DefaultTempo)) * (float)beats;
+    /// <summary>Beats a minute; the stage holds them for all sprites.</summary>
+    public double getTempo() => _context.targetManager.Stage?.tempo ?? DefaultTempo;
+
+    public float BeatsToSec(double beats) => (float)(60 / getTempo()) * (float)beats;
 
     public static double ClampBeats(double beats) => Math.Clamp(beats, BEAT_MIN, BEAT_MAX);
 
@@ -80,10 +83,11 @@ internal sealed class MusicPlayManager : IDisposable
     /// <summary>Null when too many play, or the same sound has only just been started.</summary>
     private MusicPlayer? GetIdleMusicPlayer(string musicName)
     {
+        if (_concurrencyCounter > CONCURRENCY_LIMIT) return null;
         if (musicPlayerList.Exists(player => player.isStarting && player.musicName == musicName)) return null;
         if (musicPlayerList.FindLast(player => !player.isPlaying) is { } idle) return idle;
-        if (musicPlayerList.Count > CONCURRENCY_LIMIT) return null;
         var made = new MusicPlayer(new Voice(_mixer) { Group = AudioManager.StageGroup(_mixer) }, _context.clock);
+        made.PlayEndCallback = () => _concurrencyCounter--;
         musicPlayerList.Add(made);
         return made;
     }
@@ -95,7 +99,11 @@ internal sealed class MusicPlayManager : IDisposable
         return new AudioClip(clip.Name, clip.Data, clip.Channels, (int)Math.Clamp(frequency, 1, int.MaxValue));
     }
 
-    private static void Follow(MusicPlayer player) => CoroutineAgent.StartCoroutineWithOutCreateInstance(player.Play());
+    private void Follow(MusicPlayer player)
+    {
+        _concurrencyCounter++;
+        CoroutineAgent.StartCoroutineWithOutCreateInstance(player.Play());
+    }
 
     private void HandlePlayNoteForPicker(params object?[] param)
     {

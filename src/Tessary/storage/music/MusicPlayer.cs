@@ -20,6 +20,9 @@ internal sealed class MusicPlayer(Voice audioSource, IClock clock)
 
     public bool isStarting => isPlaying && clock.Now < _startingUntil;
 
+    /// <summary>Called at the end of each sound.</summary>
+    public Action? PlayEndCallback { get; set; }
+
     /// <summary>Begins a sound. It fades out after its time, if its sample isn't over before.</summary>
     public void Start(string name, AudioClip clip, float volume, double seconds = double.PositiveInfinity, double releaseTime = 0)
     {
@@ -47,5 +50,6 @@ internal sealed class MusicPlayer(Voice audioSource, IClock clock)
 
         audioSource.Stop();
         musicName = "";
+        PlayEndCallback?.Invoke();
     }
 }

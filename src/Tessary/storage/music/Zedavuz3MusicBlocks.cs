@@ -1,6 +1,8 @@
+using Tessary.Blockwork;
+
 namespace Tessary.VM;
 
-/// <summary>The limits of the music blocks.</summary>
+/// <summary>What the drum and instrument blocks share.</summary>
 internal static class Zedavuz3MusicBlocks
 {
     /// <summary>Beats a minute, as the maximum.</summary>
@@ -9,4 +11,8 @@ internal static class Zedavuz3MusicBlocks
 
     public const float BEAT_MIN = 0;
     public const float BEAT_MAX = 100;
+
+    /// <summary>"[['name','id'],...]", where the last entry keeps its comma.</summary>
+    public static string MenuAsText(IEnumerable<BlockInitMessageArgDropdownOption> options) =>
+        $"[{string.Concat(options.Select(option => $"['{option.text}','{option.value}'],"))}]";
 }

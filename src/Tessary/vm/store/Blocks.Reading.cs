@@ -111,7 +111,8 @@ internal sealed partial class Blocks
         return new Field(name, id, text, id == null && type == Variable.SCALAR_TYPE ? null : type);
     }
 
-    private static Comment ReadComment(XmlElement dom, string blockId)
+    /// <param name="blockId">Null for a free comment.</param>
+    public static Comment ReadComment(XmlElement dom, string? blockId)
     {
         return new Comment(
             XmlUtil.GetAttribute(dom, "id"), XmlUtil.TextContent(dom), Whole("x"), Whole("y"), Whole("w"), Whole("h"),

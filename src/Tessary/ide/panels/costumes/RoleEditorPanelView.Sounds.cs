@@ -80,7 +80,7 @@ internal sealed partial class RoleEditorPanelView
 
     private Voice MakeVoice()
     {
-        Voice voice = context.audioManager.MakeVoice();
+        Voice voice = context.audioManager.CreateAudioSource();
         voice.Ended += () => listView.PlayingIndex = -1;
         return voice;
     }

@@ -23,7 +23,7 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
 
     public LibraryNames Names { get; } = new(panelType);
 
-    public WebRequestHelper Files { get; } = new(IDEProxy.AssetHost, context.storage.libraryHelper);
+    public WebRequestHelper Files { get; } = new(IDEProxy.AssetHost, context.storage.localHelper);
 
     /// <summary>The tag; empty during a search.</summary>
     public string SelectType { get; private set; } = "";

@@ -10,7 +10,7 @@ namespace Tessary.IDEGUI;
 /// The newest request goes first, for it is the one that the child is looking at.
 /// </summary>
 /// <param name="mBaseHost">Empty without a web store.</param>
-internal sealed class WebRequestHelper(string mBaseHost, LibraryHelper shipped) : IDisposable
+internal sealed class WebRequestHelper(string mBaseHost, LocalHelper shipped) : IDisposable
 {
     public const int MAX_CONNECTION = 36, MAX_CACHE_SIZE = 50 << 20;
 

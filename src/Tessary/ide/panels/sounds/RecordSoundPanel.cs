@@ -27,7 +27,7 @@ internal sealed partial class RecordSoundPanel : VisualElement, IDisposable
     public RecordSoundPanel(Context context)
     {
         (this.context, _target) = (context, context.targetManager.CurrentTarget);
-        curAudioSource = context.audioManager.MakeVoice();
+        curAudioSource = context.audioManager.CreateAudioSource();
         curAudioSource.Ended += OnPlaybackEnded;
         _recorder = new RecordSoundUtil(context.audioManager.Microphones, curAudioSource);
         AddToClassList("dialog-shade");

@@ -38,7 +38,7 @@ internal sealed partial class SoundEditor
         (playBtn, cutBtn, btnUndo, btnRedo) = (Button("btnPlay"), Button("btnCut"), Button("btnUndo"), Button("btnRedo"));
         trimmerHead = new SoundTrimmer(this, view.Required("trimHead"), isTail: false);
         trimmerTail = new SoundTrimmer(this, view.Required("trimTail"), isTail: true);
-        soundEditorAudioSource = context.audioManager.MakeVoice();
+        soundEditorAudioSource = context.audioManager.CreateAudioSource();
         Init();
     }
 

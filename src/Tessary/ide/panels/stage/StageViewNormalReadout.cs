@@ -43,7 +43,11 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
 
     public Action<int>? SliderValueChangeCallBack { get; set; }
 
-    public Vector2 Position => translate;
+    public Vector2 Position
+    {
+        get => translate;
+        set => this.SetRelativePosition(value);
+    }
 
     public string Title { set => TitleLabel.SetText(MonitorText.Cut(value, MostTitleLetters)); }
 

@@ -25,7 +25,7 @@ internal abstract class BeatsCmdtor : EnumeratorCmdtor
     protected abstract double? Begin(BlockSkeleton block, BlockUtility util);
 
     protected static double SecondsOf(RenderedTarget target, double beats) =>
-        MusicPlayManager.BeatsToSec(MusicPlayManager.ClampBeats(beats), target.context.targetManager.Stage);
+        target.context.musicPlayManager.BeatsToSec(MusicPlayManager.ClampBeats(beats));
 }
 
 [CodeInterpreter("music_playDrumForBeats")]

@@ -50,7 +50,7 @@ internal sealed class Sensing_Color_Is_Touching_Color : ConditionCmdtor
         TouchColour mask = known.Own.Read(own.StringValue), wanted = known.Other.Read(other.StringValue);
         if (!wanted.IsColour) return false;
         util.YieldFrame = true;
-        return util.Target.isTouchingColor(wanted.Packed, mask.Packed);
+        return util.Target.colorIsTouchingColor(wanted.Packed, mask.Packed);
     }
 
     private sealed record Colours(KnownText<TouchColour> Own, KnownText<TouchColour> Other);

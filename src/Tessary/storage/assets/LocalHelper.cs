@@ -3,7 +3,7 @@ using Engine;
 namespace Tessary.VM;
 
 /// <summary>The pictures and sounds of the library that ship with the program, by the names that a web store would know them by.</summary>
-internal sealed class LibraryHelper(Resources resources) : Helper
+internal sealed class LocalHelper(Resources resources) : Helper
 {
     /// <summary>Null for a file that is not shipped. Any thread.</summary>
     public byte[]? Read(string fileName) => resources.LoadBytes("Library/" + fileName);

@@ -21,12 +21,12 @@ internal sealed class BubbleRenderedTarget : RenderedTarget
         drawable.setSkinSize(Side, Side);
     }
 
-    public override Rectangle getAABB(bool clip) => bubbleOwner.bubbleBounds;
+    public override Rectangle getAABB(bool clip) => bubbleOwner.getBubbleBounds();
 
     /// <summary>Stretches the white square over the bubble.</summary>
     public override Matrix3x2 GetModelMatrix()
     {
-        var box = bubbleOwner.bubbleBounds;
+        var box = bubbleOwner.getBubbleBounds();
         return Matrix3x2.CreateScale((float)box.width / Side, (float)box.height / Side) * Matrix3x2.CreateTranslation(box.centerF);
     }
 

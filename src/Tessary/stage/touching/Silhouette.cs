@@ -42,12 +42,25 @@ internal sealed class Silhouette
 
     public uint colorAtNearest(float u, float v) => getColor4b((int)((width - 1) * u), (int)((height - 1) * v));
 
-    /// <summary>The premultiplied colour; points outside take that of the nearest edge.</summary>
-    public uint getColor4b(int x, int y)
+    /// <summary>The premultiplied colour, mixed from the four pixels around the point.</summary>
+    public uint colorAtLinear(float u, float v)
     {
-        if (width == 0) return 0;
-        return Premultiply(getPixel(Math.Clamp(x, 0, width - 1), Math.Clamp(y, 0, height - 1)));
+        float column = (width - 1) * u, row = (height - 1) * v;
+        int x = (int)column, y = (int)row;
+        return Color.Pack(Mix(Color.Red), Mix(Color.Green), Mix(Color.Blue), Mix(Color.Alpha));
+
+        int Mix(Func<uint, int> channel) => (int)float.Lerp(
+            float.Lerp(channel(getColor4b(x, y)), channel(getColor4b(x + 1, y)), column - x),
+            float.Lerp(channel(getColor4b(x, y + 1)), channel(getColor4b(x + 1, y + 1)), column - x),
+            row - y);
     }
+
+    /// <summary>The premultiplied colour; points outside take that of the nearest edge.</summary>
+    public uint getColor4b(int x, int y) => Premultiply(getPremultipliedColor4b(x, y));
+
+    /// <summary>The same for a picture that is premultiplied already: the pixel as it is stored.</summary>
+    public uint getPremultipliedColor4b(int x, int y) =>
+        width == 0 ? 0 : getPixel(Math.Clamp(x, 0, width - 1), Math.Clamp(y, 0, height - 1));
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static uint Premultiply(uint colour)

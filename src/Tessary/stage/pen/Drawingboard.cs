@@ -2,6 +2,7 @@ using Engine;
 using SkiaSharp;
 using Tessary.Core;
 using Tessary.Scenes;
+using Tessary.VM.PolygonIntersection;
 
 namespace Tessary.VM;
 
@@ -16,11 +17,15 @@ internal sealed class Drawingboard : IDisposable
     private const float MaxSharpness = 4;
     private const float SameScale = 0.005f;
     private const int DrawsBeforeNewSheet = 30;
+    private const int CellSide = 40;
+    private const float EdgeReach = 2; // stage units: smoothed edges, and bounds that run through the middle of pixels
 
     private readonly Context context;
     private readonly RenderTarget boardTexture = new(WIDTH, HEIGHT);
     private readonly Texture boardReadableTexture = new(WIDTH, HEIGHT);
     private readonly SKPaint _line = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
+    private readonly Polygon _region = new();
+    private SKImage? _exactImage;
     private PenSheet? _sheet;
     private int _drawsAtOtherScale;
     private bool boardDirtyFlag;
@@ -34,6 +39,9 @@ internal sealed class Drawingboard : IDisposable
 
     /// <summary>The pixels as touching sees them; <see cref="UpdateBoardTex"/> brings them up to date.</summary>
     public Texture ReadableTexture => boardReadableTexture;
+
+    /// <summary>Squares that cover the stage, row by row from the bottom left; empty until <see cref="InitCells"/>.</summary>
+    public List<Polygon> cells { get; } = [];
 
     /// <summary>Listens to "TARGET_MOVED" of every target whose pen is down.</summary>
     public void HandleTargetMove(params object?[] param)
@@ -51,32 +59,51 @@ internal sealed class Drawingboard : IDisposable
     {
         // A little thinner than asked for, so that lines side by side don't run into each other.
         float drawnRadius = radius - Math.Min(radius * 0.02f, 0.2f);
-        DrawLine(boardTexture.Canvas, start, end, drawnRadius);
+        DrawLine(ExactCanvas, start, end, drawnRadius);
         if (_sheet is not null) DrawLine(_sheet.Canvas, start, end, drawnRadius);
         OnDrawn();
-        MarkRegion(new(
-            Math.Min(start.X, end.X) - radius, Math.Max(start.X, end.X) + radius,
-            Math.Min(start.Y, end.Y) - radius, Math.Max(start.Y, end.Y) + radius));
+        OnPenMove(start, end, radius);
+    }
+
+    /// <summary>Draws the edges of a box with the last pen's colour.</summary>
+    public void DrawBound(in Rectangle rectangle)
+    {
+        _region.Set(rectangle);
+        SKPoint[] corners = [.. _region.points.Select(point => new SKPoint(point.X, point.Y))];
+        for (int i = 0; i < corners.Length; i++) DrawLine(corners[i], corners[(i + 1) % corners.Length], radius: 1);
+    }
+
+    /// <summary>Targets that a new line crosses have to test their colours again.</summary>
+    public void OnPenMove(SKPoint start, SKPoint end, float radius)
+    {
+        Vector from = new(start.X, start.Y), to = new(end.X, end.Y);
+        Vector along = (from == to ? new Vector(1, 0) : (to - from).GetNormalized()) * (radius + EdgeReach);
+        Vector across = new(-along.Y, along.X);
+        _region.Set(from - along - across, from - along + across, to + along + across, to + along - across);
+        MarkRegion(_region);
     }
 
     /// <summary>Leaves a print of the target's costume as it looks now.</summary>
     public void DrawStamp(RenderedTarget? target)
     {
         if (target is null) return;
-        context.costumePainter.Draw(boardTexture.Canvas, target, isLasting: true);
+        context.costumePainter.Draw(ExactCanvas, target, isLasting: true);
         if (_sheet is not null) context.costumePainter.Draw(_sheet.Canvas, target, isLasting: true);
         OnDrawn();
-        MarkRegion(target.getBounds());
+        OnStamp(target);
     }
+
+    /// <summary>Targets over a new print have to test their colours again.</summary>
+    public void OnStamp(RenderedTarget target) => MarkRegion(target.GetBoundPolygon());
 
     public void Clear()
     {
         if (!boardDirtyFlag) return;
-        boardTexture.Canvas.Clear();
+        ExactCanvas.Clear();
         _sheet?.Canvas.Clear();
         OnDrawn();
         boardDirtyFlag = false;
-        MarkRegion(Rectangle.Stage);
+        foreach (var target in context.targetManager.targets) target.drawable.RegionDirty = true;
     }
 
     public void UpdateBoardTex()
@@ -86,15 +113,34 @@ internal sealed class Drawingboard : IDisposable
         pixelChangedFlag = false;
     }
 
+    /// <summary>Writes the drawing into the working folder as a PNG file, for debugging.</summary>
+    public void SaveTex()
+    {
+        UpdateBoardTex();
+        Blockwork.Utils.SaveTextureToPng(boardReadableTexture);
+    }
+
+    public void InitCells()
+    {
+        if (cells.Count > 0) return;
+        for (double y = Rectangle.Stage.bottom; y < Rectangle.Stage.top; y += CellSide)
+        {
+            for (double x = Rectangle.Stage.left; x < Rectangle.Stage.right; x += CellSide)
+            {
+                var cell = new Polygon();
+                cell.Set(new Rectangle(x, x + CellSide, y, y + CellSide));
+                cells.Add(cell);
+            }
+        }
+    }
+
     /// <param name="canvas">In stage units, y up.</param>
     public void Draw(SKCanvas canvas)
     {
         float scale = canvas.TotalMatrix.MapRadius(1);
         if (scale < 1 + SameScale)
         {
-            if (!boardDirtyFlag) return;
-            using var exact = boardTexture.Snapshot();
-            Show(canvas, exact, 1);
+            if (boardDirtyFlag) Show(canvas, ExactImage, 1);
             return;
         }
         // Also while it is empty: what is drawn next has to be sharp from the start.
@@ -104,10 +150,24 @@ internal sealed class Drawingboard : IDisposable
 
     public void Dispose()
     {
+        _exactImage?.Dispose();
         boardTexture.Dispose();
         _sheet?.Dispose();
         boardReadableTexture.Dispose();
         _line.Dispose();
+    }
+
+    private SKImage ExactImage => _exactImage ??= boardTexture.Snapshot();
+
+    /// <summary>To be asked for before each change, which ends <see cref="ExactImage"/>.</summary>
+    private SKCanvas ExactCanvas
+    {
+        get
+        {
+            _exactImage?.Dispose();
+            _exactImage = null;
+            return boardTexture.Canvas;
+        }
     }
 
     private void DrawLine(SKCanvas canvas, SKPoint start, SKPoint end, float radius)
@@ -124,12 +184,13 @@ internal sealed class Drawingboard : IDisposable
         context.targetManager.OnLookChanged();
     }
 
-    /// <summary>Answers of the touching-colour test end where the drawing changed.</summary>
-    private void MarkRegion(in Rectangle region)
+    private void MarkRegion(Polygon region)
     {
-        var manager = context.targetManager;
-        foreach (var target in manager.targets)
-            if (!target.drawable.RegionDirty && target.getBounds().intersects(region)) target.drawable.RegionDirty = true;
+        foreach (var target in context.targetManager.targets)
+        {
+            if (target.drawable.RegionDirty) continue;
+            if (PolygonCollisions.PolygonCollision(target.GetBoundPolygon(), region).Intersect) target.drawable.RegionDirty = true;
+        }
     }
 
     private static void Show(SKCanvas canvas, SKImage picture, float scale)
@@ -158,8 +219,7 @@ internal sealed class Drawingboard : IDisposable
         else if (_sheet is null || !boardDirtyFlag || ++_drawsAtOtherScale > DrawsBeforeNewSheet)
         {
             _drawsAtOtherScale = 0;
-            using var exact = boardTexture.Snapshot();
-            var sheet = new PenSheet(scale, _sheet?.Image ?? exact);
+            var sheet = new PenSheet(scale, _sheet?.Image ?? ExactImage);
             _sheet?.Dispose();
             _sheet = sheet;
         }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Tessary.VM;
 
 /// <summary>The look of speech and think bubbles.</summary>
-internal static class BubbleShape
+internal sealed class BubbleShape : IDisposable
 {
     private const float Tail = 12; // height of the strip below the body
     private const float Corner = 14;
@@ -17,9 +17,12 @@ internal static class BubbleShape
         Color = new SKColor(0xC9, 0xD2, 0xE3), IsAntialias = true, IsStroke = true, StrokeWidth = Line, StrokeJoin = SKStrokeJoin.Round,
     };
 
+    private SKPath? _outline;
+    private SKRect _outlinedBody;
+
     /// <param name="canvas">Its origin is the bubble's top left corner, y down.</param>
     /// <param name="tailLeft">The bubble stands to the right of its target.</param>
-    public static void Draw(SKCanvas canvas, Bubble.EBubbleType type, float width, float height, bool tailLeft)
+    public void Draw(SKCanvas canvas, Bubble.EBubbleType type, float width, float height, bool tailLeft)
     {
         canvas.Save();
         // Drawn for a tail on the left, else mirrored.
@@ -30,7 +33,24 @@ internal static class BubbleShape
         canvas.Restore();
     }
 
-    private static void DrawSay(SKCanvas canvas, SKRect body)
+    public void Dispose()
+    {
+        _outline?.Dispose();
+        _outline = null;
+    }
+
+    private void DrawSay(SKCanvas canvas, SKRect body)
+    {
+        if (_outline is null || body != _outlinedBody)
+        {
+            _outline?.Dispose();
+            (_outline, _outlinedBody) = (OutlineWithTail(body), body);
+        }
+        canvas.DrawPath(_outline, _fill);
+        canvas.DrawPath(_outline, _edge);
+    }
+
+    private static SKPath OutlineWithTail(SKRect body)
     {
         using var builder = new SKPathBuilder();
         float root = body.Left + Corner + 4;
@@ -43,9 +63,7 @@ internal static class BubbleShape
         builder.ArcTo(new SKRect(body.Left, body.Top, body.Left + 2 * Corner, body.Top + 2 * Corner), 270, -90, false);
         builder.ArcTo(new SKRect(body.Left, body.Bottom - 2 * Corner, body.Left + 2 * Corner, body.Bottom), 180, -90, false);
         builder.Close();
-        using var outline = builder.Detach();
-        canvas.DrawPath(outline, _fill);
-        canvas.DrawPath(outline, _edge);
+        return builder.Detach();
     }
 
     private static void DrawThink(SKCanvas canvas, SKRect body)

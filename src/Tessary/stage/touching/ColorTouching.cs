@@ -2,12 +2,11 @@ namespace Tessary.VM;
 
 /// <summary>
 /// Looks for a colour among what the stage shows around a drawable. Layers are blended one by one, front-most first,
-/// each within its own box only: most points are settled by the first.
+/// each within its own box only: most points are settled by the first. The colours are those of
+/// <see cref="RenderHelper.sampleColor3b"/>.
 /// </summary>
-internal sealed class ColourSearch
+internal sealed class ColorTouching
 {
-    private const int WeakestAlpha = 8; // weaker edges neither tint nor hide what lies behind
-
     private struct Blend
     {
         public int Red, Green, Blue;
@@ -86,7 +85,7 @@ internal sealed class ColourSearch
                     _open--;
                     continue;
                 }
-                if (Color.Alpha(sample) < WeakestAlpha) continue;
+                if (Color.Alpha(sample) < RenderHelper.WeakestAlpha) continue;
                 point.Red += (int)(point.Rest * Color.Red(sample));
                 point.Green += (int)(point.Rest * Color.Green(sample));
                 point.Blue += (int)(point.Rest * Color.Blue(sample));

@@ -16,6 +16,9 @@ internal sealed class TextBubble : IDisposable
     private readonly BubbleRenderedTarget bubbleTarget;
     private readonly TextLayout _text =
         new("", new TextFont(14)) { Wrap = true, BoxWidth = MAX_WIDTH, MaxLines = MaxLines, Ellipsis = true };
+    private readonly BubbleShape _shape = new();
+    private float _width, _height;
+    private Rectangle bubbleBounds;
     private bool _isShown = true;
     private double lifeTime, curLife;
     private int lifeFrames, lifeStart;
@@ -29,17 +32,12 @@ internal sealed class TextBubble : IDisposable
     }
 
     public Bubble.EBubbleType bubbleType { get; set; }
-    public float Width { get; private set; }
-    public float Height { get; private set; }
 
     /// <summary>False while the 3D scene shows it.</summary>
     public bool IsOnFlatStage { get => bubbleTarget.Renderable; set => bubbleTarget.Renderable = value; }
 
     /// <summary>Its bottom left corner.</summary>
     public SKPoint Position { get; private set; }
-
-    /// <summary>What counts for touching: without tail and left margin.</summary>
-    public Rectangle bubbleBounds { get; private set; }
 
     /// <summary>Seconds of real time; 0 or less for no end.</summary>
     public double LifeTime
@@ -60,14 +58,21 @@ internal sealed class TextBubble : IDisposable
         {
             _text.Text = value.Length > MaxLength ? value[..MaxLength] : value;
             target.context.targetManager.OnLookChanged();
-            Width = Math.Max(_text.Width + 2 * MarginSide, MinWidth);
-            Height = Math.Max(_text.Height + MarginHeight, MinHeight);
+            _width = Math.Max(_text.Width + 2 * MarginSide, MinWidth);
+            _height = Math.Max(_text.Height + MarginHeight, MinHeight);
         }
     }
 
     public bool IsOver => lifeFrames > 0
         ? Timer.CurrentTimeSlice - lifeStart > lifeFrames
-        : lifeTime > 0 && (target.context.clock.Now) - curLife > lifeTime;
+        : lifeTime > 0 && target.context.clock.Now - curLife > lifeTime;
+
+    public float GetBubbleWidth() => _width;
+
+    public float GetBubbleHeight() => _height;
+
+    /// <summary>What counts for touching: without tail and left margin.</summary>
+    public Rectangle getBubbleBounds() => bubbleBounds;
 
     public void ShowContent(bool isShown)
     {
@@ -82,16 +87,22 @@ internal sealed class TextBubble : IDisposable
         var stage = Rectangle.Stage;
         var grip = target.getBoundsForBubble();
         double left = Math.Clamp(grip.left, stage.left, stage.right), right = Math.Clamp(grip.right, stage.left, stage.right);
-        if (target.onSpriteRight && right + Width > stage.right && left - Width > stage.left) target.onSpriteRight = false;
-        else if (!target.onSpriteRight && left - Width < stage.left && right + Width < stage.right) target.onSpriteRight = true;
+        if (right + _width > stage.right && left - _width > stage.left) UpdateSprite(onRight: false);
+        else if (left - _width < stage.left && right + _width < stage.right) UpdateSprite(onRight: true);
 
-        double x = Math.Clamp(target.onSpriteRight ? right : left - Width, stage.left, stage.right - Width);
-        double y = grip.top + Height > stage.top ? stage.top - Height
-            : grip.top < stage.bottom ? stage.bottom / 2
-            : grip.top;
-        bubbleTarget.MakeTargetsDirty();
+        double x = Math.Clamp(target.onSpriteRight ? right : left - _width, stage.left, stage.right - _width);
+        double y = grip.top < stage.bottom ? stage.bottom / 2 : Math.Min(grip.top, stage.top - _height);
         Position = new SKPoint((float)x, (float)y);
-        bubbleBounds = new(x + 8, x + Width, y + 12, y + Height + 4);
+        updateBubbleBounds();
+    }
+
+    /// <summary>Turns the tail towards the target. Its next bubble opens on the same side.</summary>
+    public void UpdateSprite(bool onRight) => target.onSpriteRight = onRight;
+
+    public void updateBubbleBounds()
+    {
+        bubbleTarget.MakeTargetsDirty();
+        bubbleBounds = new(Position.X + 8, Position.X + _width, Position.Y + 12, Position.Y + _height + 4);
         bubbleTarget.MarkBoundsDirty();
         bubbleTarget.MakeTargetsDirty();
     }
@@ -100,7 +111,7 @@ internal sealed class TextBubble : IDisposable
     public void Draw(SKCanvas canvas)
     {
         canvas.Save();
-        canvas.Translate(Position.X, Position.Y + Height);
+        canvas.Translate(Position.X, Position.Y + _height);
         canvas.Scale(1, -1);
         DrawContent(canvas, target.onSpriteRight);
         canvas.Restore();
@@ -109,8 +120,8 @@ internal sealed class TextBubble : IDisposable
     /// <param name="canvas">Its origin is the bubble's top left corner, y down.</param>
     public void DrawContent(SKCanvas canvas, bool tailLeft)
     {
-        BubbleShape.Draw(canvas, bubbleType, Width, Height, tailLeft);
-        _text.Draw(canvas, (Width - _text.Width) / 2, MarginTop, BubbleShape.TextColour);
+        _shape.Draw(canvas, bubbleType, _width, _height, tailLeft);
+        _text.Draw(canvas, (_width - _text.Width) / 2, MarginTop, BubbleShape.TextColour);
     }
 
     public void Dispose()
@@ -119,6 +130,7 @@ internal sealed class TextBubble : IDisposable
         bubbleTarget.MakeTargetsDirty();
         target.context.targetManager.RemoveBubbleTarget(bubbleTarget);
         bubbleTarget.Dispose();
+        _shape.Dispose();
     }
 
     private void HandleEventTargetVisualChange(params object?[] param) => UpdatePosition();

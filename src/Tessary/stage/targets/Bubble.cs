@@ -1,9 +1,0 @@
-namespace Tessary.VM;
-
-internal static class Bubble
-{
-    public enum EBubbleType { Say, Think }
-
-    public static EBubbleType CoverStringToType(string text) =>
-        text.Equals("think", StringComparison.OrdinalIgnoreCase) ? EBubbleType.Think : EBubbleType.Say;
-}
