@@ -2,7 +2,7 @@ using Engine;
 
 namespace Tessary.SvgEngine;
 
-/// <summary>Reports what was skipped in a drawing. A broken drawing may have thousands of faults: only the first are told.</summary>
+/// <summary>Reports what was skipped in a drawing. A broken drawing may have thousands of faults: only the first are logged.</summary>
 public static class SvgLog
 {
     private const int MaxMessages = 20;

@@ -9,6 +9,8 @@ public sealed class OtherProgramsTests
     private const string Words = "<text x='10' y='60' font-size='40'";
     private const string Tiles = "<pattern id='p' width='7.3' height='7.3' patternUnits='userSpaceOnUse'";
     private const string GreenTiles = Tiles + "><rect width='7.3' height='7.3' fill='green'/></pattern>";
+    private const string GreenPixel =
+        "data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAIAAACQd1PeAAAADElEQVR4nGNgaGAAAAEEAIFw9selAAAAAElFTkSuQmCC";
     private const string Track = "<defs><path id='t' d='M0 60H240'/></defs><text font-size='40'><textPath href='#t'";
 
     [Theory]
@@ -35,6 +37,13 @@ public sealed class OtherProgramsTests
     [InlineData($"{Words}><![CDATA[a<b]]></text>", $"{Words}>a&lt;b</text>")]
     [InlineData($"{Words}>go <a href='x'>there</a></text>", $"{Words}>go there</text>")]
     [InlineData($"{Words}>\n<tspan>a</tspan>\n<tspan>b</tspan>\n</text>", $"{Words}>a b</text>")]
+    [InlineData($"{Words}><tspan>a </tspan><tspan> b</tspan><tspan> </tspan><tspan>c</tspan></text>", $"{Words}>a b c</text>")]
+    [InlineData($"{Words} text-anchor='end'><tspan x='10'> a </tspan></text>", $"{Words} text-anchor='end'>a</text>")]
+    [InlineData($"<g font-size='2.5em'><text x='10' y='60' font-size='9' style='font-size: inherit'>II</text></g>", $"{Words}>II</text>")]
+    [InlineData($"{Words} style='font-size: 40px; font-size: clamp(a); opacity: 1; opacity: x'>II</text>", $"{Words}>II</text>")]
+    [InlineData($"{Green}{Box} fill='NONE'/>{Box} opacity='1%'/>{Box} fill='rgb(0 0 0 / 1%)'/>", Green)]
+    [InlineData($"<other:data/><svg:g other:label='a'>{Green}</svg:g>", Green)]
+    [InlineData($"<image width='60' href='{GreenPixel}'/>", Green)]
     [InlineData($"{Track} startOffset='10'>II</textPath></text>", $"{Words}>II</text>")]
     public void It_looks_like_the_plain_one(string written, string plain)
     {

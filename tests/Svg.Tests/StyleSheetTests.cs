@@ -15,9 +15,9 @@ public class StyleSheetTests
     [InlineData(".x.y { fill: red }", "r4")]
     [InlineData("svg > rect { fill: red }", "r1 r2")]
     [InlineData("svg rect.x { fill: red }", "r3 r4")]
-    [InlineData("group > .x { fill: red }", "r3 r4")]
+    [InlineData("g > .x { fill: red }", "r3 r4")]
     [InlineData("rect + rect { fill: red }", "r2 r4")]
-    [InlineData("#a + #b + group .y { fill: red }", "r4")]
+    [InlineData("#a + #b + g .y { fill: red }", "r4")]
     [InlineData("rect:first-child { fill: red }", "r1 r3")]
     [InlineData("svg > :nth-child(2n) { fill: red }", "r2")]
     [InlineData("rect:last-of-type { fill: red }", "r2 r4")]
@@ -30,8 +30,12 @@ public class StyleSheetTests
     [InlineData("@font-face { src: url(a) } #a { fill: red }", "r1")]
     [InlineData("@media print { rect { fill: red } } #b { fill: red }", "r2")]
     [InlineData("@media screen, print { #a { fill: red } }", "r1")]
-    [InlineData("#a { fill: red } rect { fill red } #b { fill: red }", "r1")] // a mistake ends the sheet
-    [InlineData("#a { fill: red } :foo { fill: red }", "r1")]
+    [InlineData("#a { fill: red } rect { fill red } #b { fill: red }", "r1 r2")] // a mistake costs only itself
+    [InlineData(":not(:foo) { fill: red } a::before, a ~ b { x: y } :not(.x) > #a { fill: red }", "r1")]
+    [InlineData("@media (prefers-color-scheme: dark) { rect { fill: red } } } #b { fill: red }", "r2")]
+    [InlineData("@media screen { @page { a { } } :foo { } #a { fill: red } } #b { fill: red }", "r1 r2")]
+    [InlineData("#a { font-family: a,\n b; src: url(data:a;b); &amp; a { fill: blue } ; fill: red }", "r1")]
+    [InlineData("&lt;!-- #a { stroke: none\n fill: red } -->", "r1")]
     [InlineData("#a { fill: red } #b { } .x { fill: red }", "r1 r3 r4")]
     public void Rule_colours(string sheet, string expected)
     {
@@ -46,9 +50,9 @@ public class StyleSheetTests
 
     [Theory]
     [InlineData("fill:red;;stroke:none", true)]
-    [InlineData("fill:red; nonsense", true)]   // a mistake ends the attribute, what stands before it counts
+    [InlineData("fill:red; nonsense", true)]
     [InlineData("nonsense; fill:red", true)]
-    [InlineData("non sense; fill:red", false)]
+    [InlineData("non sense; font-family:'a;b'; fill:red", true)]
     [InlineData("fill:/* not */red", true)]
     [InlineData("fill:inherit", false)]
     [InlineData("color:red; fill:currentColor", true)]
@@ -75,7 +79,7 @@ public class StyleSheetTests
     }
 
     [Theory]
-    [InlineData("font-variant-ligatures", "common-ligatures", "'liga' 1,'clig' 1,'dlig' 0,'hlig' 0,'calt' 1")]
+    [InlineData("font-variant-ligatures", "common-ligatures", "'liga' 1,'clig' 1,'dlig' 0,'hlig' 0,'calt' 0")]
     [InlineData("font-variant-ligatures", "no-common-ligatures common-ligatures", null)]
     [InlineData("font-variant-ligatures", "common-ligatures foo", null)]
     [InlineData("font-variant", "sub small-caps", "'smcp' 1,'c2sc' 0,'pcap' 0,'c2pc' 0,'unic' 0,'titl' 0")]

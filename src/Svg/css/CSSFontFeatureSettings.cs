@@ -18,10 +18,10 @@ public sealed class CSSFontFeatureSettings
     public static readonly CSSFontFeatureSettings ERROR = new();
 
     public static readonly CSSFontFeatureSettings LIGATURES_NORMAL = Make("liga 1 clig 1 dlig 0 hlig 0 calt 1");
-    public static readonly CSSFontFeatureSettings LIGATURES_ALL_OFF = Make("liga 0 clig 0 dlig 0 hlig 0 calt 0");
-    public static readonly CSSFontFeatureSettings POSITION_ALL_OFF = Make("subs 0 sups 0");
+    public static readonly CSSFontFeatureSettings LIGATURES_ALL_OFF = ensureLigaturesNone();
+    public static readonly CSSFontFeatureSettings POSITION_ALL_OFF = ensurePositionNormal();
     public static readonly CSSFontFeatureSettings CAPS_ALL_OFF = Make("smcp 0 c2sc 0 pcap 0 c2pc 0 unic 0 titl 0");
-    public static readonly CSSFontFeatureSettings CAPS_SMALL_CAPS = Make("smcp 1 c2sc 0 pcap 0 c2pc 0 unic 0 titl 0");
+    public static readonly CSSFontFeatureSettings CAPS_SMALL_CAPS = makeSmallCaps();
     public static readonly CSSFontFeatureSettings NUMERIC_ALL_OFF = Make("lnum 0 onum 0 pnum 0 tnum 0 frac 0 afrc 0 ordn 0 zero 0");
     public static readonly CSSFontFeatureSettings EAST_ASIAN_ALL_OFF =
         Make("jp78 0 jp83 0 jp90 0 jp04 0 smpl 0 trad 0 fwid 0 pwid 0 ruby 0");
@@ -39,8 +39,10 @@ public sealed class CSSFontFeatureSettings
 
     private static readonly string[][] Caps =
     [
-        ["small-caps smcp 1", "all-small-caps smcp 1 c2sc 1", "petite-caps pcap 1", "all-petite-caps pcap 1 c2pc 1", "unicase unic 1",
-            "titling-caps titl 1"],
+        [
+            "small-caps smcp 1", "all-small-caps smcp 1 c2sc 1", "petite-caps pcap 1", "all-petite-caps pcap 1 c2pc 1",
+            "unicase unic 1", "titling-caps titl 1",
+        ],
     ];
 
     private static readonly string[][] Numeric =
@@ -59,23 +61,24 @@ public sealed class CSSFontFeatureSettings
         ["ruby ruby 1"],
     ];
 
-    private readonly Dictionary<string, int> settings;
-    private readonly List<string> _order = []; // the tags as first set
+    private readonly OrderedDictionary<string, int> settings = [];
 
-    public CSSFontFeatureSettings() => settings = [];
+    private readonly record struct FontFeatureEntry(string name, int val);
 
-    public CSSFontFeatureSettings(CSSFontFeatureSettings other) : this() => applySettings(other);
+    public CSSFontFeatureSettings() { }
+
+    public CSSFontFeatureSettings(CSSFontFeatureSettings other) => applySettings(other);
 
     public void applySettings(CSSFontFeatureSettings? featureSettings)
     {
-        foreach (string tag in featureSettings?._order ?? []) Set(tag, featureSettings!.settings[tag]);
+        foreach (var (tag, value) in featureSettings?.settings ?? []) settings[tag] = value;
     }
 
-    public void applyKerning(Style.FontKerning kern) => Set(FEATURE_KERN, kern == Style.FontKerning.none ? VALUE_OFF : VALUE_ON);
+    public void applyKerning(Style.FontKerning kern) => settings[FEATURE_KERN] = kern == Style.FontKerning.none ? VALUE_OFF : VALUE_ON;
 
-    public bool hasSettings() => _order.Count > 0;
+    public bool hasSettings() => settings.Count > 0;
 
-    public override string ToString() => string.Join(",", _order.Select(tag => $"'{tag}' {settings[tag]}"));
+    public override string ToString() => string.Join(",", settings.Select(entry => $"'{entry.Key}' {entry.Value}"));
 
     /// <summary>Null when any entry is malformed.</summary>
     public static CSSFontFeatureSettings? parseFontFeatureSettings(string val)
@@ -84,13 +87,8 @@ public sealed class CSSFontFeatureSettings
         var scan = new TextScanner(val);
         while (!scan.empty())
         {
-            scan.skipWhitespace();
-            if (scan.nextQuotedString() is not { Length: 4 } tag) return null;
-            scan.skipWhitespace();
-            int value = scan.nextInteger(false) ?? (scan.consume(FEATURE_OFF) ? VALUE_OFF : VALUE_ON);
-            if (value > 99) return null;
-            scan.consume(FEATURE_ON);
-            result.Set(tag, value);
+            if (nextFeatureEntry(scan) is not { } entry) return null;
+            result.settings[entry.name] = entry.val;
             scan.skipCommaWhitespace();
         }
         return result.hasSettings() ? result : null;
@@ -104,8 +102,12 @@ public sealed class CSSFontFeatureSettings
         _ => Style.FontKerning.undefine,
     };
 
-    public static CSSFontFeatureSettings? parseVariantLigatures(string val) =>
-        val == FONT_VARIANT_NONE ? LIGATURES_ALL_OFF : ParseAlone(val, LIGATURES_NORMAL, Ligatures);
+    public static CSSFontFeatureSettings? parseVariantLigatures(string val) => val switch
+    {
+        FONT_VARIANT_NORMAL => LIGATURES_NORMAL,
+        FONT_VARIANT_NONE => LIGATURES_ALL_OFF,
+        _ => ParseAlone(val, LIGATURES_ALL_OFF, Ligatures),
+    };
 
     public static CSSFontFeatureSettings? parseVariantPosition(string val) => ParseAlone(val, POSITION_ALL_OFF, Position);
 
@@ -130,7 +132,7 @@ public sealed class CSSFontFeatureSettings
         }
 
         List<string> tokens = extractTokensAsList(val);
-        CSSFontFeatureSettings? ligatures = ParseTokens(tokens, LIGATURES_NORMAL, Ligatures);
+        CSSFontFeatureSettings? ligatures = ParseTokens(tokens, LIGATURES_ALL_OFF, Ligatures);
         CSSFontFeatureSettings? position = ParseTokens(tokens, POSITION_ALL_OFF, Position);
         CSSFontFeatureSettings? caps = ParseTokens(tokens, CAPS_ALL_OFF, Caps);
         CSSFontFeatureSettings? numeric = ParseTokens(tokens, NUMERIC_ALL_OFF, Numeric);
@@ -144,7 +146,23 @@ public sealed class CSSFontFeatureSettings
         style.SetIfFound(ref style.fontVariantEastAsian, eastAsian, Style.SPECIFIED_FONT_VARIANT_EAST_ASIAN);
     }
 
-    private static CSSFontFeatureSettings makeDefaultSettings() => Make("rlig 1 liga 1 clig 1 calt 1 locl 1 ccmp 1 mark 1 mkmk 1");
+    public static CSSFontFeatureSettings makeDefaultSettings() => Make("rlig 1 liga 1 clig 1 calt 1 locl 1 ccmp 1 mark 1 mkmk 1");
+
+    public static CSSFontFeatureSettings ensureLigaturesNone() => Make("liga 0 clig 0 dlig 0 hlig 0 calt 0");
+
+    public static CSSFontFeatureSettings ensurePositionNormal() => Make("subs 0 sups 0");
+
+    public static CSSFontFeatureSettings makeSmallCaps() => Make("smcp 1 c2sc 0 pcap 0 c2pc 0 unic 0 titl 0");
+
+    private static FontFeatureEntry? nextFeatureEntry(TextScanner scan)
+    {
+        const int highest = 99;
+        if (scan.nextQuotedString() is not { Length: 4 } tag) return null;
+        scan.skipWhitespace();
+        if (scan.consume(FEATURE_OFF)) return new(tag, VALUE_OFF);
+        int value = scan.consume(FEATURE_ON) ? VALUE_ON : scan.nextInteger(false) ?? VALUE_ON;
+        return value > highest ? null : new(tag, value);
+    }
 
     private static CSSFontFeatureSettings? ParseAlone(string val, CSSFontFeatureSettings normal, string[][] groups)
     {
@@ -182,12 +200,6 @@ public sealed class CSSFontFeatureSettings
 
     private void SetAll(ReadOnlySpan<string> tagsAndValues)
     {
-        for (int i = 0; i < tagsAndValues.Length; i += 2) Set(tagsAndValues[i], tagsAndValues[i + 1] == "1" ? VALUE_ON : VALUE_OFF);
-    }
-
-    private void Set(string tag, int value)
-    {
-        if (!settings.ContainsKey(tag)) _order.Add(tag);
-        settings[tag] = value;
+        for (int i = 0; i < tagsAndValues.Length; i += 2) settings[tagsAndValues[i]] = tagsAndValues[i + 1] == "1" ? VALUE_ON : VALUE_OFF;
     }
 }

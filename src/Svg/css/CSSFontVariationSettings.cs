@@ -13,6 +13,8 @@ public sealed class CSSFontVariationSettings
 
     private readonly Dictionary<string, float> settings = [];
 
+    private readonly record struct FontVariationEntry(string name, float val);
+
     public CSSFontVariationSettings() { }
 
     public CSSFontVariationSettings(CSSFontVariationSettings other) => applySettings(other);
@@ -35,14 +37,18 @@ public sealed class CSSFontVariationSettings
         var result = new CSSFontVariationSettings();
         while (!scan.empty())
         {
-            scan.skipWhitespace();
-            if (scan.nextQuotedString() is not { Length: 4 } tag) return null;
-            scan.skipWhitespace();
-            float value = scan.nextFloat();
-            if (float.IsNaN(value)) return null;
-            result.addSetting(tag, value);
+            if (NextEntry(scan) is not { } entry) return null;
+            result.addSetting(entry.name, entry.val);
             scan.skipCommaWhitespace();
         }
         return result;
+    }
+
+    private static FontVariationEntry? NextEntry(TextScanner scan)
+    {
+        if (scan.nextQuotedString() is not { Length: 4 } tag) return null;
+        scan.skipWhitespace();
+        float value = scan.nextFloat();
+        return float.IsNaN(value) ? null : new(tag, value);
     }
 }

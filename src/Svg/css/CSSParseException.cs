@@ -1,6 +1,6 @@
 namespace Tessary.SvgEngine;
 
-/// <summary>Ends the reading of a style sheet; the rules before it stay.</summary>
+/// <summary>A rule of a style sheet that cannot be read.</summary>
 public sealed class CSSParseException : Exception
 {
     public CSSParseException(string message) : base(message) { }

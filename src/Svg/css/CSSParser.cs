@@ -18,13 +18,8 @@ public sealed partial class CSSParser(CSSParser.MediaType rendererMediaType, CSS
 
     public CSSParser(Source source) : this(MediaType.screen, source) { }
 
-    /// <summary>Never fails: a mistake ends the sheet, and the rules before it stay.</summary>
-    public Ruleset parse(string sheet)
-    {
-        var scan = new CSSTextScanner(sheet);
-        scan.skipWhitespace();
-        return parseRuleset(scan);
-    }
+    /// <summary>Never fails: a rule that can't be read is skipped.</summary>
+    public Ruleset parse(string sheet) => parseRuleset(new CSSTextScanner(sheet));
 
     public static bool mediaMatches(string mediaListStr, MediaType rendererMediaType)
     {
@@ -61,21 +56,28 @@ public sealed partial class CSSParser(CSSParser.MediaType rendererMediaType, CSS
         return media;
     }
 
+    /// <summary>Reads up to the end of the sheet, or to the closing brace of the media rule that is being read.</summary>
     private Ruleset parseRuleset(CSSTextScanner scan)
     {
         var rules = new Ruleset();
-        try
+        for (scan.skipWhitespace(); !scan.empty(); scan.skipWhitespace())
         {
-            while (!scan.empty())
+            if (scan.consume("<!--") || scan.consume("-->")) continue;
+            if (scan.consume('}'))
             {
-                if (scan.consume("<!--") || scan.consume("-->")) continue;
-                if (scan.consume('@')) parseAtRule(rules, scan);
-                else if (!parseRule(rules, scan)) break;
+                if (inMediaRule) break;
+                continue;
             }
-        }
-        catch (CSSParseException e)
-        {
-            SvgLog.Error("CSS parser terminated early due to error: " + e.Message);
+            try
+            {
+                if (scan.consume('@')) parseAtRule(rules, scan);
+                else parseRule(rules, scan);
+            }
+            catch (CSSParseException e)
+            {
+                SvgLog.Warning("CSS rule skipped due to error: " + e.Message);
+                scan.SkipRule();
+            }
         }
         return rules;
     }
@@ -89,26 +91,18 @@ public sealed partial class CSSParser(CSSParser.MediaType rendererMediaType, CSS
         else
         {
             warn("Ignoring @{0} rule", name);
-            skipAtRule(scan);
+            scan.SkipRule();
         }
-        scan.skipWhitespace();
     }
 
     private void parseMedia(Ruleset rules, CSSTextScanner scan)
     {
         List<MediaType> media = parseMediaList(scan);
         if (!scan.consume('{')) throw new CSSParseException("Invalid @media rule: missing rule set");
-        scan.skipWhitespace();
-        if (mediaMatches(media, deviceMediaType))
-        {
-            inMediaRule = true;
-            rules.addAll(parseRuleset(scan));
-            inMediaRule = false;
-        }
-        else parseRuleset(scan);
-
-        if (!scan.empty() && !scan.consume('}'))
-            throw new CSSParseException("Invalid @media rule: expected '}' at end of rule set");
+        inMediaRule = true;
+        Ruleset inner = parseRuleset(scan);
+        inMediaRule = false;
+        if (mediaMatches(media, deviceMediaType)) rules.addAll(inner);
     }
 
     // Nothing outside the document is ever loaded.
@@ -121,42 +115,12 @@ public sealed partial class CSSParser(CSSParser.MediaType rendererMediaType, CSS
         if (!scan.empty() && !scan.consume(';')) throw new CSSParseException("Invalid @import rule: expected ';'");
     }
 
-    private static void skipAtRule(CSSTextScanner scan)
+    private void parseRule(Ruleset rules, CSSTextScanner scan)
     {
-        int depth = 0;
-        while (!scan.empty())
-        {
-            int c = scan.nextChar();
-            if (c == ';' && depth == 0) return;
-            if (c == '{') depth++;
-            else if (c == '}' && depth > 0 && --depth == 0) return;
-        }
-    }
-
-    private bool parseRule(Ruleset rules, CSSTextScanner scan)
-    {
-        if (scan.nextSelectorGroup() is not { Count: > 0 } selectors) return false;
-        if (!scan.consume('{')) throw new CSSParseException("Malformed rule block: expected '{'");
-        scan.skipWhitespace();
-        Style style = parseDeclarations(scan);
-        scan.skipWhitespace();
-        foreach (Selector selector in selectors) rules.add(new Rule(selector, style, source));
-        return true;
-    }
-
-    private static Style parseDeclarations(CSSTextScanner scan)
-    {
+        if (scan.nextSelectorGroup() is not { Count: > 0 } selectors || !scan.consume('{'))
+            throw new CSSParseException("Malformed rule block: expected '{'");
         var style = new Style();
-        for (; !scan.empty() && !scan.consume('}'); scan.skipWhitespace())
-        {
-            if (scan.consume(';')) continue;
-            string? name = scan.nextIdentifier();
-            scan.skipWhitespace();
-            if (!scan.consume(':')) throw new CSSParseException("Expected ':'");
-            scan.skipWhitespace();
-            if (scan.nextPropertyValue() is { } value) Style.processStyleProperty(style, name, value, false);
-            scan.skipImportant();
-        }
-        return style;
+        scan.ReadDeclarations(style);
+        foreach (Selector selector in selectors) rules.add(new Rule(selector, style, source));
     }
 }

@@ -41,14 +41,39 @@ public sealed class CSSTextScanner(string text) : TextScanner(WithoutComments(te
         return value;
     }
 
-    /// <summary>Passes white space and the mark "!important", which gives no precedence here.</summary>
-    public void skipImportant()
+    /// <summary>
+    /// Applies declarations up to the end of the text or a closing brace, which is consumed. One that can't be read costs only itself.
+    /// </summary>
+    public void ReadDeclarations(Style style)
     {
-        skipWhitespace();
-        if (!consume('!')) return;
-        skipWhitespace();
-        nextIdentifier();
-        skipWhitespace();
+        for (skipWhitespace(); !empty() && !consume('}'); skipWhitespace())
+        {
+            string? name = nextIdentifier();
+            skipWhitespace();
+            if (consume(':'))
+            {
+                skipWhitespace();
+                if (nextPropertyValue() is { } value) Style.processStyleProperty(style, name, value, false);
+                // A line's end does for a semicolon.
+                while (consume(' ') || consume('\t')) { }
+                if (consume('\n') || consume('\r')) continue;
+            }
+            SkipDeclaration(); // also "!important", which gives no precedence here
+        }
+    }
+
+    /// <summary>Passes what is left of a rule: up to a semicolon, or to the end of its block.</summary>
+    public void SkipRule()
+    {
+        int depth = 0;
+        while (!empty())
+        {
+            if (depth == 0 && input[position] == '}') return; // belongs to the rule around it
+            int c = nextChar();
+            if (c == ';' && depth == 0) return;
+            if (c == '{') depth++;
+            else if (c == '}' && --depth == 0) return;
+        }
     }
 
     public string? nextCSSString()
@@ -108,6 +133,15 @@ public sealed class CSSTextScanner(string text) : TextScanner(WithoutComments(te
         return group;
     }
 
+    private void SkipDeclaration()
+    {
+        while (!empty() && !consume(';') && input[position] != '}')
+        {
+            if (input[position] == '{') SkipRule();
+            else position++;
+        }
+    }
+
     private bool nextSimpleSelector(Selector selector)
     {
         int start = position;
@@ -123,7 +157,7 @@ public sealed class CSSTextScanner(string text) : TextScanner(WithoutComments(te
         if (consume('*')) part = new(combinator, null);
         else if (nextIdentifier() is { } tag)
         {
-            part = new(combinator, tag);
+            part = new(combinator, tag is "g" or "G" ? "group" : tag); // as the document calls that element
             selector.addedElement();
         }
 
@@ -164,10 +198,7 @@ public sealed class CSSTextScanner(string text) : TextScanner(WithoutComments(te
         skipWhitespace();
         string name = nextIdentifier() ?? throw InvalidAttribute();
         skipWhitespace();
-        AttribOp operation = consume('=') ? AttribOp.EQUALS
-            : consume("~=") ? AttribOp.INCLUDES
-            : consume("|=") ? AttribOp.DASHMATCH
-            : AttribOp.EXISTS;
+        AttribOp operation = ReadOperation();
         string? value = null;
         if (operation != AttribOp.EXISTS)
         {
@@ -177,6 +208,13 @@ public sealed class CSSTextScanner(string text) : TextScanner(WithoutComments(te
         }
         if (!consume(']')) throw InvalidAttribute();
         part.addAttrib(name, operation, value);
+    }
+
+    private AttribOp ReadOperation()
+    {
+        if (consume('=')) return AttribOp.EQUALS;
+        if (consume("~=")) return AttribOp.INCLUDES;
+        return consume("|=") ? AttribOp.DASHMATCH : AttribOp.EXISTS;
     }
 
     private string? nextAttribValue() => nextQuotedString() ?? nextIdentifier();
@@ -258,10 +296,15 @@ public sealed class CSSTextScanner(string text) : TextScanner(WithoutComments(te
         if (!_isInsideNot && consume('('))
         {
             _isInsideNot = true;
-            skipWhitespace();
-            List<Selector>? group = nextSelectorGroup();
-            _isInsideNot = false;
-            if (group != null && consume(')')) return group;
+            try
+            {
+                skipWhitespace();
+                if (nextSelectorGroup() is { } group && consume(')')) return group;
+            }
+            finally
+            {
+                _isInsideNot = false;
+            }
         }
         position = start;
         return null;

@@ -1,3 +1,5 @@
+using static Tessary.SvgEngine.CSSFontFeatureSettings;
+using static Tessary.SvgEngine.CSSFontVariationSettings;
 using static Tessary.SvgEngine.SVGBase;
 using static Tessary.SvgEngine.SVGParser;
 
@@ -6,134 +8,42 @@ namespace Tessary.SvgEngine;
 // One declaration, a name and a value, turned into a property.
 public sealed partial class Style
 {
-    private const string DisplayKeywords =
-        "|inline|block|list-item|run-in|compact|marker|table|inline-table|table-row-group|table-header-group|table-footer-group"
-        + "|table-row|table-column-group|table-column|table-cell|table-caption|none|";
+    private static readonly string[] DisplayKeywords =
+    [
+        "inline", "block", "list-item", "run-in", "compact", "marker", "table", "inline-table", "table-row-group", "table-header-group",
+        "table-footer-group", "table-row", "table-column-group", "table-column", "table-cell", "table-caption", "none",
+    ];
 
-    private const string VisibilityKeywords = "|visible|hidden|collapse|";
+    private static readonly string[] VisibilityKeywords = ["visible", "hidden", "collapse"];
 
     /// <summary>The properties that are declared to be those of the parent.</summary>
     public ulong inheritedFlags;
 
     /// <summary>
     /// Applies one declaration. Some properties count only in CSS, some only as attributes. A value that cannot be
-    /// read leaves the property unspecified.
+    /// read leaves the property as it was.
     /// </summary>
     public static void processStyleProperty(Style style, string? localName, string val, bool isFromAttribute)
     {
         if (localName == null || val is "") return;
         SVGAttr property = SVGAttrFromString(isFromAttribute ? localName : localName.ToLowerInvariant());
         if (isFromAttribute ? IsOnlyInCss(property) : IsOnlyAnAttribute(property)) return;
-        style.inheritedFlags &= ~FlagOf(property);
-        if (val == "inherit" || property == SVGAttr.color && IsCurrentColor(val))
-        {
-            style.inheritedFlags |= FlagOf(property);
-            return;
-        }
-
         switch (property)
         {
-            case SVGAttr.fill: style.Set(out style.fill, parsePaintSpecifier(val), SPECIFIED_FILL); break;
-            case SVGAttr.fill_rule: style.Set(out style.fillRule, parseFillRule(val), SPECIFIED_FILL_RULE, FillRule.undefine); break;
-            case SVGAttr.fill_opacity: style.Set(out style.fillOpacity, parseOpacity(val), SPECIFIED_FILL_OPACITY); break;
-            case SVGAttr.stroke: style.Set(out style.stroke, parsePaintSpecifier(val), SPECIFIED_STROKE); break;
-            case SVGAttr.stroke_opacity: style.Set(out style.strokeOpacity, parseOpacity(val), SPECIFIED_STROKE_OPACITY); break;
-            case SVGAttr.stroke_width: style.SetIfFound(ref style.strokeWidth, TryParseLength(val), SPECIFIED_STROKE_WIDTH); break;
-            case SVGAttr.stroke_linecap:
-                style.Set(out style.strokeLineCap, parseStrokeLineCap(val), SPECIFIED_STROKE_LINECAP,
-                LineCap.undefine); break;
-            case SVGAttr.stroke_linejoin:
-                style.Set(out style.strokeLineJoin, parseStrokeLineJoin(val), SPECIFIED_STROKE_LINEJOIN,
-                LineJoin.undefine); break;
-            case SVGAttr.stroke_miterlimit: style.SetMiterLimit(val); break;
-            case SVGAttr.stroke_dasharray: style.SetDashArray(val); break;
-            case SVGAttr.stroke_dashoffset:
-                style.SetIfFound(ref style.strokeDashOffset, TryParseLength(val),
-                SPECIFIED_STROKE_DASHOFFSET); break;
-            case SVGAttr.opacity: style.Set(out style.opacity, parseOpacity(val), SPECIFIED_OPACITY); break;
-            case SVGAttr.color: style.Set(out style.color, parseColour(val), SPECIFIED_COLOR); break;
-
-            case SVGAttr.font: parseFont(style, val); break;
-            case SVGAttr.font_family: style.Set(out style.fontFamily, parseFontFamily(val), SPECIFIED_FONT_FAMILY); break;
-            case SVGAttr.font_size: style.Set(out style.fontSize, parseFontSize(val), SPECIFIED_FONT_SIZE); break;
-            case SVGAttr.font_weight: style.Set(out style.fontWeight, parseFontWeight(val), SPECIFIED_FONT_WEIGHT); break;
-            case SVGAttr.font_style: style.Set(out style.fontStyle, parseFontStyle(val), SPECIFIED_FONT_STYLE, FontStyle.undefine); break;
-            case SVGAttr.font_stretch: style.Set(out style.fontStretch, parseFontStretch(val), SPECIFIED_FONT_STRETCH); break;
-            case SVGAttr.font_kerning:
-                style.Set(out style.fontKerning, CSSFontFeatureSettings.parseFontKerning(val),
-                SPECIFIED_FONT_KERNING, FontKerning.undefine); break;
-            case SVGAttr.font_variant: CSSFontFeatureSettings.parseFontVariant(style, val); break;
-            case SVGAttr.font_variant_ligatures:
-                style.Set(out style.fontVariantLigatures,
-                CSSFontFeatureSettings.parseVariantLigatures(val), SPECIFIED_FONT_VARIANT_LIGATURES); break;
-            case SVGAttr.font_variant_position:
-                style.Set(out style.fontVariantPosition, CSSFontFeatureSettings.parseVariantPosition(val),
-                SPECIFIED_FONT_VARIANT_POSITION); break;
-            case SVGAttr.font_variant_caps:
-                style.Set(out style.fontVariantCaps, CSSFontFeatureSettings.parseVariantCaps(val),
-                SPECIFIED_FONT_VARIANT_CAPS); break;
-            case SVGAttr.font_variant_numeric:
-                style.Set(out style.fontVariantNumeric, CSSFontFeatureSettings.parseVariantNumeric(val),
-                SPECIFIED_FONT_VARIANT_NUMERIC); break;
-            case SVGAttr.font_variant_east_asian:
-                style.Set(out style.fontVariantEastAsian, CSSFontFeatureSettings.parseEastAsian(val),
-                SPECIFIED_FONT_VARIANT_EAST_ASIAN); break;
-            case SVGAttr.font_feature_settings:
-                style.Set(out style.fontFeatureSettings,
-                CSSFontFeatureSettings.parseFontFeatureSettings(val), SPECIFIED_FONT_FEATURE_SETTINGS); break;
-            case SVGAttr.font_variation_settings:
-                style.Set(out style.fontVariationSettings,
-                CSSFontVariationSettings.parseFontVariationSettings(val), SPECIFIED_FONT_VARIATION_SETTINGS); break;
-
-            case SVGAttr.text_decoration:
-                style.Set(out style.textDecoration, parseTextDecoration(val), SPECIFIED_TEXT_DECORATION,
-                TextDecoration.undefine); break;
-            case SVGAttr.direction:
-                style.Set(out style.direction, parseTextDirection(val), SPECIFIED_DIRECTION,
-                TextDirection.undefine); break;
-            case SVGAttr.text_anchor:
-                style.Set(out style.textAnchor, parseTextAnchor(val), SPECIFIED_TEXT_ANCHOR,
-                TextAnchor.undefine); break;
-            case SVGAttr.letter_spacing: style.Set(out style.letterSpacing, parseLetterOrWordSpacing(val), SPECIFIED_LETTER_SPACING); break;
-            case SVGAttr.word_spacing: style.Set(out style.wordSpacing, parseLetterOrWordSpacing(val), SPECIFIED_WORD_SPACING); break;
-
-            case SVGAttr.display: style.SetKeyword(ref style.display, val, DisplayKeywords, val != "none", SPECIFIED_DISPLAY); break;
-            case SVGAttr.visibility:
-                style.SetKeyword(ref style.visibility, val, VisibilityKeywords, val == "visible",
-                SPECIFIED_VISIBILITY); break;
-            case SVGAttr.overflow: style.SetOverflow(val); break;
-            case SVGAttr.clip: style.Set(out style.clip, parseClip(val), SPECIFIED_CLIP); break;
-
-            // An unreadable reference means "none" and still overrides what was inherited.
-            case SVGAttr.clip_path: style.SetReference(out style.clipPath, val, SPECIFIED_CLIP_PATH); break;
-            case SVGAttr.mask: style.SetReference(out style.mask, val, SPECIFIED_MASK); break;
-            case SVGAttr.marker_start: style.SetReference(out style.markerStart, val, SPECIFIED_MARKER_START); break;
-            case SVGAttr.marker_mid: style.SetReference(out style.markerMid, val, SPECIFIED_MARKER_MID); break;
-            case SVGAttr.marker_end: style.SetReference(out style.markerEnd, val, SPECIFIED_MARKER_END); break;
-            case SVGAttr.marker:
-                style.SetReference(out style.markerStart, val, SPECIFIED_MARKER_START);
-                style.SetReference(out style.markerMid, val, SPECIFIED_MARKER_MID);
-                style.SetReference(out style.markerEnd, val, SPECIFIED_MARKER_END);
+            case SVGAttr.font:
+                parseFont(style, val);
                 break;
-            case SVGAttr.clip_rule: style.Set(out style.clipRule, parseFillRule(val), SPECIFIED_CLIP_RULE, FillRule.undefine); break;
-
-            case SVGAttr.stop_color: style.Set(out style.stopColor, ParsePlainPaint(val), SPECIFIED_STOP_COLOR); break;
-            case SVGAttr.stop_opacity: style.Set(out style.stopOpacity, parseOpacity(val), SPECIFIED_STOP_OPACITY); break;
-            case SVGAttr.solid_color: style.Set(out style.solidColor, ParsePlainPaint(val), SPECIFIED_SOLID_COLOR); break;
-            case SVGAttr.solid_opacity: style.Set(out style.solidOpacity, parseOpacity(val), SPECIFIED_SOLID_OPACITY); break;
-            case SVGAttr.viewport_fill: style.Set(out style.viewportFill, ParsePlainPaint(val), SPECIFIED_VIEWPORT_FILL); break;
-            case SVGAttr.viewport_fill_opacity:
-                style.Set(out style.viewportFillOpacity, parseOpacity(val),
-                SPECIFIED_VIEWPORT_FILL_OPACITY); break;
-
-            case SVGAttr.vector_effect:
-                style.Set(out style.vectorEffect, parseVectorEffect(val), SPECIFIED_VECTOR_EFFECT,
-                VectorEffect.undefine); break;
-            case SVGAttr.image_rendering:
-                style.Set(out style.imageRendering, parseRenderQuality(val), SPECIFIED_IMAGE_RENDERING,
-                RenderQuality.undefine); break;
-            case SVGAttr.isolation: style.Set(out style.isolation, parseIsolation(val), SPECIFIED_ISOLATION, Isolation.undefine); break;
-            case SVGAttr.mix_blend_mode: style.SetBlendMode(val); break;
+            case SVGAttr.font_variant:
+                parseFontVariant(style, val);
+                break;
+            case SVGAttr.marker:
+                style.Declare(SVGAttr.marker_start, val);
+                style.Declare(SVGAttr.marker_mid, val);
+                style.Declare(SVGAttr.marker_end, val);
+                break;
+            default:
+                style.Declare(property, val);
+                break;
         }
     }
 
@@ -144,90 +54,177 @@ public sealed partial class Style
 
     private static bool IsOnlyAnAttribute(SVGAttr property) => property is SVGAttr.solid_color or SVGAttr.solid_opacity;
 
-    private static SvgPaint ParsePlainPaint(string val) => IsCurrentColor(val) ? CurrentColor.instance : parseColour(val);
+    private void Declare(SVGAttr property, string val)
+    {
+        ulong flag = FlagOf(property);
+        if (val == "inherit" || property == SVGAttr.color && IsCurrentColor(val))
+        {
+            specifiedFlags &= ~flag;
+            inheritedFlags |= flag;
+        }
+        else if (TryRead(property, val))
+        {
+            specifiedFlags |= flag;
+            inheritedFlags &= ~flag;
+        }
+    }
 
-    private static bool IsCurrentColor(string val) => val.Equals("currentColor", StringComparison.OrdinalIgnoreCase);
+    /// <summary>Stores the value in the property's field. False when it can't be read.</summary>
+    private bool TryRead(SVGAttr property, string val) => property switch
+    {
+        SVGAttr.fill => Take(ref fill, parsePaintSpecifier(val)),
+        SVGAttr.fill_rule => Take(ref fillRule, parseFillRule(val), FillRule.undefine),
+        SVGAttr.fill_opacity => Take(ref fillOpacity, parseOpacity(val)),
+        SVGAttr.stroke => Take(ref stroke, parsePaintSpecifier(val)),
+        SVGAttr.stroke_opacity => Take(ref strokeOpacity, parseOpacity(val)),
+        SVGAttr.stroke_width => Take(ref strokeWidth, TryParseLength(val)),
+        SVGAttr.stroke_linecap => Take(ref strokeLineCap, parseStrokeLineCap(val), LineCap.undefine),
+        SVGAttr.stroke_linejoin => Take(ref strokeLineJoin, parseStrokeLineJoin(val), LineJoin.undefine),
+        SVGAttr.stroke_miterlimit => Take(ref strokeMiterLimit, new TextScanner(val).nextFloat()),
+        SVGAttr.stroke_dasharray => TakeDashes(val),
+        SVGAttr.stroke_dashoffset => Take(ref strokeDashOffset, TryParseLength(val)),
+        SVGAttr.opacity => Take(ref opacity, parseOpacity(val)),
+        SVGAttr.color => Take(ref color, parseColour(val)),
 
-    /// <summary>Of the properties for which "inherit" is worth following; 0 for the others.</summary>
+        SVGAttr.font_family => Take(ref fontFamily, parseFontFamily(val)),
+        SVGAttr.font_size => Take(ref fontSize, parseFontSize(val)),
+        SVGAttr.font_weight => Take(ref fontWeight, parseFontWeight(val)),
+        SVGAttr.font_style => Take(ref fontStyle, parseFontStyle(val), FontStyle.undefine),
+        SVGAttr.font_stretch => Take(ref fontStretch, parseFontStretch(val)),
+        SVGAttr.font_kerning => Take(ref fontKerning, parseFontKerning(val), FontKerning.undefine),
+        SVGAttr.font_variant_ligatures => Take(ref fontVariantLigatures, parseVariantLigatures(val)),
+        SVGAttr.font_variant_position => Take(ref fontVariantPosition, parseVariantPosition(val)),
+        SVGAttr.font_variant_caps => Take(ref fontVariantCaps, parseVariantCaps(val)),
+        SVGAttr.font_variant_numeric => Take(ref fontVariantNumeric, parseVariantNumeric(val)),
+        SVGAttr.font_variant_east_asian => Take(ref fontVariantEastAsian, parseEastAsian(val)),
+        SVGAttr.font_feature_settings => Take(ref fontFeatureSettings, parseFontFeatureSettings(val)),
+        SVGAttr.font_variation_settings => Take(ref fontVariationSettings, parseFontVariationSettings(val)),
+
+        SVGAttr.text_decoration => Take(ref textDecoration, parseTextDecoration(val), TextDecoration.undefine),
+        SVGAttr.direction => Take(ref direction, parseTextDirection(val), TextDirection.undefine),
+        SVGAttr.text_anchor => Take(ref textAnchor, parseTextAnchor(val), TextAnchor.undefine),
+        SVGAttr.letter_spacing => Take(ref letterSpacing, parseLetterOrWordSpacing(val)),
+        SVGAttr.word_spacing => Take(ref wordSpacing, parseLetterOrWordSpacing(val)),
+
+        SVGAttr.display => Take(ref display, DisplayKeywords.Contains(val) ? val != "none" : null),
+        SVGAttr.visibility => Take(ref visibility, VisibilityKeywords.Contains(val) ? val == "visible" : null),
+        SVGAttr.overflow => Take(ref overflow, parseOverflow(val)),
+        SVGAttr.clip => Take(ref clip, parseClip(val)),
+        SVGAttr.clip_rule => Take(ref clipRule, parseFillRule(val), FillRule.undefine),
+        SVGAttr.clip_path => TakeReference(out clipPath, val),
+        SVGAttr.mask => TakeReference(out mask, val),
+        SVGAttr.marker_start => TakeReference(out markerStart, val),
+        SVGAttr.marker_mid => TakeReference(out markerMid, val),
+        SVGAttr.marker_end => TakeReference(out markerEnd, val),
+
+        SVGAttr.stop_color => Take(ref stopColor, ParsePlainPaint(val)),
+        SVGAttr.stop_opacity => Take(ref stopOpacity, parseOpacity(val)),
+        SVGAttr.solid_color => Take(ref solidColor, ParsePlainPaint(val)),
+        SVGAttr.solid_opacity => Take(ref solidOpacity, parseOpacity(val)),
+        SVGAttr.viewport_fill => Take(ref viewportFill, ParsePlainPaint(val)),
+        SVGAttr.viewport_fill_opacity => Take(ref viewportFillOpacity, parseOpacity(val)),
+
+        SVGAttr.vector_effect => Take(ref vectorEffect, parseVectorEffect(val), VectorEffect.undefine),
+        SVGAttr.image_rendering => Take(ref imageRendering, parseRenderQuality(val), RenderQuality.undefine),
+        SVGAttr.isolation => Take(ref isolation, parseIsolation(val), Isolation.undefine),
+        SVGAttr.mix_blend_mode => Take(ref mixBlendMode, ParseBlendMode(val), CSSBlendMode.UNSUPPORTED),
+        _ => false,
+    };
+
     private static ulong FlagOf(SVGAttr property) => property switch
     {
-        SVGAttr.color => SPECIFIED_COLOR,
         SVGAttr.fill => SPECIFIED_FILL,
-        SVGAttr.fill_opacity => SPECIFIED_FILL_OPACITY,
         SVGAttr.fill_rule => SPECIFIED_FILL_RULE,
+        SVGAttr.fill_opacity => SPECIFIED_FILL_OPACITY,
         SVGAttr.stroke => SPECIFIED_STROKE,
         SVGAttr.stroke_opacity => SPECIFIED_STROKE_OPACITY,
         SVGAttr.stroke_width => SPECIFIED_STROKE_WIDTH,
+        SVGAttr.stroke_linecap => SPECIFIED_STROKE_LINECAP,
+        SVGAttr.stroke_linejoin => SPECIFIED_STROKE_LINEJOIN,
+        SVGAttr.stroke_miterlimit => SPECIFIED_STROKE_MITERLIMIT,
+        SVGAttr.stroke_dasharray => SPECIFIED_STROKE_DASHARRAY,
+        SVGAttr.stroke_dashoffset => SPECIFIED_STROKE_DASHOFFSET,
         SVGAttr.opacity => SPECIFIED_OPACITY,
-        SVGAttr.stop_color => SPECIFIED_STOP_COLOR,
-        SVGAttr.stop_opacity => SPECIFIED_STOP_OPACITY,
+        SVGAttr.color => SPECIFIED_COLOR,
+        SVGAttr.font_family => SPECIFIED_FONT_FAMILY,
+        SVGAttr.font_size => SPECIFIED_FONT_SIZE,
+        SVGAttr.font_weight => SPECIFIED_FONT_WEIGHT,
+        SVGAttr.font_style => SPECIFIED_FONT_STYLE,
+        SVGAttr.font_stretch => SPECIFIED_FONT_STRETCH,
+        SVGAttr.font_kerning => SPECIFIED_FONT_KERNING,
+        SVGAttr.font_variant_ligatures => SPECIFIED_FONT_VARIANT_LIGATURES,
+        SVGAttr.font_variant_position => SPECIFIED_FONT_VARIANT_POSITION,
+        SVGAttr.font_variant_caps => SPECIFIED_FONT_VARIANT_CAPS,
+        SVGAttr.font_variant_numeric => SPECIFIED_FONT_VARIANT_NUMERIC,
+        SVGAttr.font_variant_east_asian => SPECIFIED_FONT_VARIANT_EAST_ASIAN,
+        SVGAttr.font_feature_settings => SPECIFIED_FONT_FEATURE_SETTINGS,
+        SVGAttr.font_variation_settings => SPECIFIED_FONT_VARIATION_SETTINGS,
+        SVGAttr.text_decoration => SPECIFIED_TEXT_DECORATION,
+        SVGAttr.direction => SPECIFIED_DIRECTION,
+        SVGAttr.text_anchor => SPECIFIED_TEXT_ANCHOR,
+        SVGAttr.letter_spacing => SPECIFIED_LETTER_SPACING,
+        SVGAttr.word_spacing => SPECIFIED_WORD_SPACING,
+        SVGAttr.display => SPECIFIED_DISPLAY,
+        SVGAttr.visibility => SPECIFIED_VISIBILITY,
+        SVGAttr.overflow => SPECIFIED_OVERFLOW,
+        SVGAttr.clip => SPECIFIED_CLIP,
+        SVGAttr.clip_rule => SPECIFIED_CLIP_RULE,
         SVGAttr.clip_path => SPECIFIED_CLIP_PATH,
         SVGAttr.mask => SPECIFIED_MASK,
-        SVGAttr.overflow => SPECIFIED_OVERFLOW,
-        SVGAttr.visibility => SPECIFIED_VISIBILITY,
+        SVGAttr.marker_start => SPECIFIED_MARKER_START,
+        SVGAttr.marker_mid => SPECIFIED_MARKER_MID,
+        SVGAttr.marker_end => SPECIFIED_MARKER_END,
+        SVGAttr.stop_color => SPECIFIED_STOP_COLOR,
+        SVGAttr.stop_opacity => SPECIFIED_STOP_OPACITY,
+        SVGAttr.solid_color => SPECIFIED_SOLID_COLOR,
+        SVGAttr.solid_opacity => SPECIFIED_SOLID_OPACITY,
+        SVGAttr.viewport_fill => SPECIFIED_VIEWPORT_FILL,
+        SVGAttr.viewport_fill_opacity => SPECIFIED_VIEWPORT_FILL_OPACITY,
+        SVGAttr.vector_effect => SPECIFIED_VECTOR_EFFECT,
+        SVGAttr.image_rendering => SPECIFIED_IMAGE_RENDERING,
+        SVGAttr.isolation => SPECIFIED_ISOLATION,
+        SVGAttr.mix_blend_mode => SPECIFIED_MIX_BLEND_MODE,
         _ => 0,
     };
 
-    // The field takes the result even when it is no value; only the bit says whether it counts.
-    private void Set<T>(out T? field, T? value, ulong flag) where T : class
+    // Each kind of reader has its own way to say "no value": null, NaN or a member of its enumeration.
+    private static bool Take<T>(ref T? field, T? value) where T : class
     {
-        field = value;
-        if (value != null) specifiedFlags |= flag;
+        field = value ?? field;
+        return value != null;
     }
 
-    private void Set(out float field, float value, ulong flag)
+    private static bool Take(ref bool field, bool? value)
     {
-        field = value;
-        if (!float.IsNaN(value)) specifiedFlags |= flag;
+        field = value ?? field;
+        return value != null;
     }
 
-    private void Set<T>(out T field, T value, ulong flag, T undefine) where T : struct, Enum
+    private static bool Take(ref float field, float value) => Take(ref field, value, float.NaN);
+
+    private static bool Take<T>(ref T field, T value, T none) where T : struct
     {
+        if (EqualityComparer<T>.Default.Equals(value, none)) return false;
         field = value;
-        if (!EqualityComparer<T>.Default.Equals(value, undefine)) specifiedFlags |= flag;
+        return true;
     }
 
-    private void SetReference(out string? field, string val, ulong flag)
+    /// <summary>An unreadable reference means "none" and still overrides what was inherited.</summary>
+    private static bool TakeReference(out string? field, string val)
     {
         field = parseFunctionalIRI(val, "");
-        specifiedFlags |= flag;
+        return true;
     }
 
-    private void SetKeyword(ref bool field, string val, string keywords, bool value, ulong flag)
+    private bool TakeDashes(string val)
     {
-        if (val.Contains('|') || !keywords.Contains($"|{val}|")) return;
-        field = value;
-        specifiedFlags |= flag;
+        if (val != "none") return Take(ref strokeDashArray, parseStrokeDashArray(val));
+        strokeDashArray = null;
+        return true;
     }
 
-    private void SetOverflow(string val)
-    {
-        if (parseOverflow(val) is not { } isVisible) return;
-        overflow = isVisible;
-        specifiedFlags |= SPECIFIED_OVERFLOW;
-    }
+    private static SvgPaint ParsePlainPaint(string val) => IsCurrentColor(val) ? CurrentColor.instance : parseColour(val);
 
-    private void SetDashArray(string val)
-    {
-        strokeDashArray = val == "none" ? null : parseStrokeDashArray(val);
-        if (strokeDashArray != null || val == "none") specifiedFlags |= SPECIFIED_STROKE_DASHARRAY;
-    }
-
-    private void SetMiterLimit(string val)
-    {
-        try
-        {
-            strokeMiterLimit = SVGParser.parseFloat(val);
-            specifiedFlags |= SPECIFIED_STROKE_MITERLIMIT;
-        }
-        catch (SVGParseException) { } // the earlier value stays
-    }
-
-    private void SetBlendMode(string val)
-    {
-        CSSBlendMode mode = val.Contains('_') ? CSSBlendMode.UNSUPPORTED : fromString(val.Replace('-', '_'));
-        if (mode == CSSBlendMode.UNSUPPORTED) return;
-        mixBlendMode = mode;
-        specifiedFlags |= SPECIFIED_MIX_BLEND_MODE;
-    }
+    private static CSSBlendMode ParseBlendMode(string val) =>
+        val.Contains('_') ? CSSBlendMode.UNSUPPORTED : fromString(val.Replace('-', '_'));
 }

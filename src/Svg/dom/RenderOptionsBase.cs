@@ -35,12 +35,8 @@ public class RenderOptionsBase
     public RenderOptionsBase Css(string text) { css = text; return this; }
     public RenderOptionsBase PreserveAspectRatio(PreserveAspectRatio ratio) { preserveAspectRatio = ratio; return this; }
     public RenderOptionsBase View(string id) { viewId = id; return this; }
-    public RenderOptionsBase ViewBox(float minX, float minY, float width,
-        float height)
-    { viewBox = new(minX, minY, width, height); return this; }
-    public RenderOptionsBase ViewPort(float minX, float minY, float width,
-        float height)
-    { viewPort = new(minX, minY, width, height); return this; }
+    public RenderOptionsBase ViewBox(float x, float y, float width, float height) { viewBox = new(x, y, width, height); return this; }
+    public RenderOptionsBase ViewPort(float x, float y, float width, float height) { viewPort = new(x, y, width, height); return this; }
     public RenderOptionsBase Target(string id) { targetId = id; return this; }
 }
 

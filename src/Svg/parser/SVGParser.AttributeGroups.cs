@@ -6,6 +6,13 @@ namespace Tessary.SvgEngine;
 // The attributes that several elements share, and those of the drawn elements.
 public sealed partial class SVGParser
 {
+    private static void Common(SvgConditionalElement element, Attributes attributes)
+    {
+        Core(element, attributes);
+        StyleGroup(element, attributes);
+        Conditional(element, attributes);
+    }
+
     private static void Core(SvgElementBase element, Attributes attributes)
     {
         for (int i = 0; i < attributes.getLength(); i++)
@@ -46,13 +53,11 @@ public sealed partial class SVGParser
         }
     }
 
-    private static void Conditional(SvgElementBase element, Attributes attributes)
+    private static void Conditional(ISvgConditional conditional, Attributes attributes)
     {
-        var conditional = (ISvgConditional)element;
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.requiredFeatures: conditional.SetRequiredFeatures(parseRequiredFeatures(value)); break;
                 case SVGAttr.requiredExtensions: conditional.SetRequiredExtensions(value); break;
@@ -63,32 +68,28 @@ public sealed partial class SVGParser
         }
     }
 
-    private static void Transform(SvgElementBase element, Attributes attributes)
+    private static void Transform(IHasTransform element, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            if (attributes.getKind(i) == SVGAttr.transform)
-                ((IHasTransform)element).SetTransform(parseTransformList(attributes.getValue(i)));
+            if (kind == SVGAttr.transform) element.SetTransform(parseTransformList(value));
         }
     }
 
-    private static void ViewBox(SvgElementBase element, Attributes attributes)
+    private static void ViewBox(SvgViewBoxContainer container, Attributes attributes)
     {
-        var container = (SvgViewBoxContainer)element;
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            if (attributes.getKind(i) == SVGAttr.preserveAspectRatio) parsePreserveAspectRatio(container, value);
-            if (attributes.getKind(i) == SVGAttr.viewBox) container.viewBox = parseViewBox(value);
+            if (kind == SVGAttr.preserveAspectRatio) parsePreserveAspectRatio(container, value);
+            if (kind == SVGAttr.viewBox) container.viewBox = parseViewBox(value);
         }
     }
 
     private static void parseAttributesSVG(Svg svg, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.x: svg.x = parseLength(value); break;
                 case SVGAttr.y: svg.y = parseLength(value); break;
@@ -106,10 +107,9 @@ public sealed partial class SVGParser
     private static void parseAttributesUse(Use use, Attributes attributes)
     {
         use.href = FindHref(attributes);
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.x: use.x = parseLength(value); break;
                 case SVGAttr.y: use.y = parseLength(value); break;
@@ -122,10 +122,9 @@ public sealed partial class SVGParser
     private static void parseAttributesImage(Image image, Attributes attributes)
     {
         image.href = FindHref(attributes);
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.x: image.x = parseLength(value); break;
                 case SVGAttr.y: image.y = parseLength(value); break;
@@ -138,11 +137,10 @@ public sealed partial class SVGParser
 
     private static void parseAttributesPath(Path path, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            if (attributes.getKind(i) == SVGAttr.d) path.d = parsePath(value);
-            if (attributes.getKind(i) != SVGAttr.pathLength) continue;
+            if (kind == SVGAttr.d) path.d = parsePath(value);
+            if (kind != SVGAttr.pathLength) continue;
             path.pathLength = parseFloat(value);
             if (path.pathLength < 0) throw new SVGParseException("Invalid <path> element. pathLength cannot be negative");
         }
@@ -150,10 +148,9 @@ public sealed partial class SVGParser
 
     private static void parseAttributesRect(Rect rect, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.x: rect.x = parseLength(value); break;
                 case SVGAttr.y: rect.y = parseLength(value); break;
@@ -167,10 +164,9 @@ public sealed partial class SVGParser
 
     private static void parseAttributesCircle(Circle circle, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.cx: circle.cx = parseLength(value); break;
                 case SVGAttr.cy: circle.cy = parseLength(value); break;
@@ -181,10 +177,9 @@ public sealed partial class SVGParser
 
     private static void parseAttributesEllipse(Ellipse ellipse, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.cx: ellipse.cx = parseLength(value); break;
                 case SVGAttr.cy: ellipse.cy = parseLength(value); break;
@@ -196,10 +191,9 @@ public sealed partial class SVGParser
 
     private static void parseAttributesLine(Line line, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.x1: line.x1 = parseLength(value); break;
                 case SVGAttr.y1: line.y1 = parseLength(value); break;
@@ -211,10 +205,9 @@ public sealed partial class SVGParser
 
     private static void parseAttributesPolyLine(PolyLine line, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            if (attributes.getKind(i) == SVGAttr.points)
-                line.points = ParsePoints(attributes.getValue(i));
+            if (kind == SVGAttr.points) line.points = ParsePoints(value);
         }
     }
 
@@ -236,10 +229,9 @@ public sealed partial class SVGParser
 
     private static void parseAttributesTextPosition(TextPositionedContainer text, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.x: text.x = parseLengthList(value); break;
                 case SVGAttr.y: text.y = parseLengthList(value); break;

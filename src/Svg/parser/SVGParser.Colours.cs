@@ -59,19 +59,20 @@ public sealed partial class SVGParser
 
     public static SvgPaint parsePaintSpecifier(string value)
     {
-        if (!value.StartsWith("url(", StringComparison.Ordinal)) return parseColourSpecifer(value);
+        if (!value.StartsWith("url(", StringComparison.OrdinalIgnoreCase)) return parseColourSpecifer(value);
         int close = value.IndexOf(')');
         if (close < 0) return new PaintReference(value[4..].Trim(), null);
         string fallback = value[(close + 1)..].Trim();
         return new PaintReference(value[4..close].Trim(), fallback == "" ? null : parseColourSpecifer(fallback));
     }
 
-    public static SvgPaint parseColourSpecifer(string value) => value switch
+    public static SvgPaint parseColourSpecifer(string value)
     {
-        "none" => Colour.TRANSPARENT,
-        "currentColor" or "currentcolor" => CurrentColor.instance,
-        _ => parseColour(value),
-    };
+        if (value.Equals("none", StringComparison.OrdinalIgnoreCase)) return Colour.TRANSPARENT;
+        return IsCurrentColor(value) ? CurrentColor.instance : parseColour(value);
+    }
+
+    public static bool IsCurrentColor(string value) => value.Equals("currentColor", StringComparison.OrdinalIgnoreCase);
 
     /// <summary>A malformed colour is black.</summary>
     public static Colour parseColour(string value)
@@ -156,6 +157,7 @@ public sealed partial class SVGParser
         {
             scan.skipWhitespace();
             float opacity = scan.nextFloat();
+            if (scan.consume('%')) opacity /= 100;
             if (!float.IsNaN(opacity)) alpha = (uint)clamp255(opacity * 256);
             scan.skipWhitespace();
         }

@@ -6,48 +6,48 @@ namespace Tessary.SvgEngine;
 // How each element is made: its class, the attributes it reads and whether it takes children.
 public sealed partial class SVGParser
 {
-    private delegate void AttributeGroup(SvgElementBase element, Attributes attributes);
-
-    private sealed record ElementRule(Func<SvgElementBase> Create, bool BecomesCurrent, params AttributeGroup[] Groups);
+    private sealed record ElementRule(Func<SvgElementBase> Create, bool BecomesCurrent, Action<SvgElementBase, Attributes> Read);
 
     private static readonly Dictionary<SVGElem, ElementRule> ElementRules = new()
     {
-        [SVGElem.svg] = new(() => new Svg(), true, Core, StyleGroup, Conditional, ViewBox, For<Svg>(parseAttributesSVG)),
-        [SVGElem.g] = new(() => new Group(), true, Core, StyleGroup, Transform, Conditional),
-        [SVGElem.defs] = new(() => new Defs(), true, Core, StyleGroup, Transform),
-        [SVGElem.a] = new(() => new A(), true, Core, StyleGroup, Transform, Conditional, For<A>(parseAttributesA)),
-        [SVGElem.use] = new(() => new Use(), true, Core, StyleGroup, Transform, Conditional, For<Use>(parseAttributesUse)),
-        [SVGElem.SWITCH] = new(() => new Switch(), true, Core, StyleGroup, Transform, Conditional),
-        [SVGElem.path] = new(() => new Path(), false, Core, StyleGroup, Transform, Conditional, For<Path>(parseAttributesPath)),
-        [SVGElem.rect] = new(() => new Rect(), false, Core, StyleGroup, Transform, Conditional, For<Rect>(parseAttributesRect)),
-        [SVGElem.circle] = new(() => new Circle(), false, Core, StyleGroup, Transform, Conditional, For<Circle>(parseAttributesCircle)),
-        [SVGElem.ellipse] = new(() => new Ellipse(), false, Core, StyleGroup, Transform, Conditional, For<Ellipse>(parseAttributesEllipse)),
-        [SVGElem.line] = new(() => new Line(), false, Core, StyleGroup, Transform, Conditional, For<Line>(parseAttributesLine)),
-        [SVGElem.polyline] =
-            new(() => new PolyLine(), false, Core, StyleGroup, Transform, Conditional, For<PolyLine>(parseAttributesPolyLine)),
-        [SVGElem.polygon] =
-            new(() => new Polygon(), false, Core, StyleGroup, Transform, Conditional, For<PolyLine>(parseAttributesPolyLine)),
-        [SVGElem.text] = new(() => new Text(), true, Core, StyleGroup, Transform, Conditional,
-            For<TextPositionedContainer>(parseAttributesTextPosition)),
-        [SVGElem.tspan] =
-            new(() => new TSpan(), true, Core, StyleGroup, Conditional, For<TextPositionedContainer>(parseAttributesTextPosition)),
-        [SVGElem.tref] = new(() => new TRef(), false, Core, StyleGroup, Conditional, For<TRef>(parseAttributesTRef)),
-        [SVGElem.textPath] = new(() => new TextPath(), true, Core, StyleGroup, Conditional, For<TextPath>(parseAttributesTextPath)),
-        [SVGElem.symbol] = new(() => new Symbol(), true, Core, StyleGroup, Conditional, ViewBox),
-        [SVGElem.marker] = new(() => new Marker(), true, Core, StyleGroup, Conditional, ViewBox, For<Marker>(parseAttributesMarker)),
-        [SVGElem.linearGradient] = new(() => new SVGBase.SvgLinearGradient(), true, Core, StyleGroup,
-            For<GradientElement>(parseAttributesGradient), For<SVGBase.SvgLinearGradient>(parseAttributesLinearGradient)),
-        [SVGElem.radialGradient] = new(() => new SVGBase.SvgRadialGradient(), true, Core, StyleGroup,
-            For<GradientElement>(parseAttributesGradient), For<SVGBase.SvgRadialGradient>(parseAttributesRadialGradient)),
-        [SVGElem.stop] = new(() => new Stop(), true, Core, StyleGroup, For<Stop>(parseAttributesStop)),
-        [SVGElem.clipPath] =
-            new(() => new ClipPath(), true, Core, StyleGroup, Transform, Conditional, For<ClipPath>(parseAttributesClipPath)),
-        [SVGElem.pattern] = new(() => new Pattern(), true, Core, StyleGroup, Conditional, ViewBox, For<Pattern>(parseAttributesPattern)),
-        [SVGElem.image] = new(() => new Image(), true, Core, StyleGroup, Transform, Conditional, For<Image>(parseAttributesImage)),
-        [SVGElem.view] = new(() => new View(), true, Core, Conditional, ViewBox),
-        [SVGElem.mask] = new(() => new Mask(), true, Core, StyleGroup, Conditional, For<Mask>(parseAttributesMask)),
-        [SVGElem.solidColor] = new(() => new SolidColor(), true, Core, StyleGroup),
+        [SVGElem.svg] = Container<Svg>(Common, ViewBox, parseAttributesSVG),
+        [SVGElem.g] = Container<Group>(Common, Transform),
+        [SVGElem.defs] = Container<Defs>(Core, StyleGroup, Transform),
+        [SVGElem.a] = Container<A>(Common, Transform, parseAttributesA),
+        [SVGElem.use] = Container<Use>(Common, Transform, parseAttributesUse),
+        [SVGElem.SWITCH] = Container<Switch>(Common, Transform),
+        [SVGElem.path] = Leaf<Path>(Common, Transform, parseAttributesPath),
+        [SVGElem.rect] = Leaf<Rect>(Common, Transform, parseAttributesRect),
+        [SVGElem.circle] = Leaf<Circle>(Common, Transform, parseAttributesCircle),
+        [SVGElem.ellipse] = Leaf<Ellipse>(Common, Transform, parseAttributesEllipse),
+        [SVGElem.line] = Leaf<Line>(Common, Transform, parseAttributesLine),
+        [SVGElem.polyline] = Leaf<PolyLine>(Common, Transform, parseAttributesPolyLine),
+        [SVGElem.polygon] = Leaf<Polygon>(Common, Transform, parseAttributesPolyLine),
+        [SVGElem.text] = Container<Text>(Common, Transform, parseAttributesTextPosition),
+        [SVGElem.tspan] = Container<TSpan>(Common, parseAttributesTextPosition),
+        [SVGElem.tref] = Leaf<TRef>(Common, parseAttributesTRef),
+        [SVGElem.textPath] = Container<TextPath>(Common, parseAttributesTextPath),
+        [SVGElem.symbol] = Container<Symbol>(Common, ViewBox),
+        [SVGElem.marker] = Container<Marker>(Common, ViewBox, parseAttributesMarker),
+        [SVGElem.linearGradient] = Container<SvgLinearGradient>(Core, StyleGroup, parseAttributesGradient, parseAttributesLinearGradient),
+        [SVGElem.radialGradient] = Container<SvgRadialGradient>(Core, StyleGroup, parseAttributesGradient, parseAttributesRadialGradient),
+        [SVGElem.stop] = Container<Stop>(Core, StyleGroup, parseAttributesStop),
+        [SVGElem.clipPath] = Container<ClipPath>(Common, Transform, parseAttributesClipPath),
+        [SVGElem.pattern] = Container<Pattern>(Common, ViewBox, parseAttributesPattern),
+        [SVGElem.image] = Container<Image>(Common, Transform, parseAttributesImage),
+        [SVGElem.view] = Container<View>(Core, Conditional, ViewBox),
+        [SVGElem.mask] = Container<Mask>(Common, parseAttributesMask),
+        [SVGElem.solidColor] = Container<SolidColor>(Core, StyleGroup),
     };
+
+    private static ElementRule Leaf<T>(params Action<T, Attributes>[] groups) where T : SvgElementBase, new() =>
+        new(() => new T(), BecomesCurrent: false, (element, attributes) =>
+        {
+            foreach (var read in groups) read((T)element, attributes);
+        });
+
+    private static ElementRule Container<T>(params Action<T, Attributes>[] groups) where T : SvgElementBase, ISvgContainer, new() =>
+        Leaf(groups) with { BecomesCurrent = true };
 
     private void StartSvgElement(ElementRule rule, Attributes attributes)
     {
@@ -62,7 +62,10 @@ public sealed partial class SVGParser
 
         // An attribute that can't be read costs only itself.
         if (!TryRead(rule, element, attributes))
-            TryRead(rule, element = rule.Create(), attributes.Where(single => TryRead(rule, rule.Create(), single)));
+        {
+            element = rule.Create();
+            TryRead(rule, element, attributes.Where(single => TryRead(rule, rule.Create(), single)));
+        }
         element.document = svgDocument;
         element.parent = currentElement;
         KeepSpaceBefore(element);
@@ -81,7 +84,7 @@ public sealed partial class SVGParser
     {
         try
         {
-            foreach (AttributeGroup read in rule.Groups) read(element, attributes);
+            rule.Read(element, attributes);
             return true;
         }
         catch (SVGParseException e)
@@ -107,7 +110,4 @@ public sealed partial class SVGParser
 
     private static ITextRoot? TextRootOf(ISvgContainer? parent) =>
         parent as ITextRoot ?? (parent as ITextChild)?.GetTextRoot();
-
-    private static AttributeGroup For<T>(Action<T, Attributes> read) where T : SvgElementBase =>
-        (element, attributes) => read((T)element, attributes);
 }

@@ -7,10 +7,9 @@ public sealed partial class SVGParser
 {
     public static void parseAttributesMarker(Marker marker, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.refX: marker.refX = parseLength(value); break;
                 case SVGAttr.refY: marker.refY = parseLength(value); break;
@@ -28,10 +27,9 @@ public sealed partial class SVGParser
     public static void parseAttributesGradient(GradientElement gradient, Attributes attributes)
     {
         gradient.href = FindHref(attributes);
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.gradientUnits: gradient.gradientUnitsAreUser = ParseUnits(value, "gradientUnits"); break;
                 case SVGAttr.gradientTransform: gradient.gradientTransform = parseTransformList(value); break;
@@ -50,10 +48,9 @@ public sealed partial class SVGParser
 
     public static void parseAttributesLinearGradient(SVGBase.SvgLinearGradient gradient, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.x1: gradient.x1 = parseLength(value); break;
                 case SVGAttr.y1: gradient.y1 = parseLength(value); break;
@@ -65,10 +62,9 @@ public sealed partial class SVGParser
 
     public static void parseAttributesRadialGradient(SVGBase.SvgRadialGradient gradient, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.cx: gradient.cx = parseLength(value); break;
                 case SVGAttr.cy: gradient.cy = parseLength(value); break;
@@ -81,37 +77,35 @@ public sealed partial class SVGParser
 
     public static void parseAttributesStop(Stop stop, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            if (attributes.getKind(i) == SVGAttr.offset) stop.offset = parseGradientOffset(attributes.getValue(i).Trim());
+            if (kind == SVGAttr.offset) stop.offset = parseGradientOffset(value);
         }
     }
 
     public static void parseAttributesClipPath(ClipPath clipPath, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            if (attributes.getKind(i) == SVGAttr.clipPathUnits)
-                clipPath.clipPathUnitsAreUser = ParseUnits(attributes.getValue(i).Trim(), "clipPathUnits");
+            if (kind == SVGAttr.clipPathUnits) clipPath.clipPathUnitsAreUser = ParseUnits(value, "clipPathUnits");
         }
     }
 
     public static void parseAttributesTextPath(TextPath textPath, Attributes attributes)
     {
         textPath.href = FindHref(attributes);
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            if (attributes.getKind(i) == SVGAttr.startOffset) textPath.startOffset = parseLength(attributes.getValue(i).Trim());
+            if (kind == SVGAttr.startOffset) textPath.startOffset = parseLength(value);
         }
     }
 
     public static void parseAttributesPattern(Pattern pattern, Attributes attributes)
     {
         pattern.href = FindHref(attributes);
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.patternUnits: pattern.patternUnitsAreUser = ParseUnits(value, "patternUnits"); break;
                 case SVGAttr.patternContentUnits: pattern.patternContentUnitsAreUser = ParseUnits(value, "patternContentUnits"); break;
@@ -126,10 +120,9 @@ public sealed partial class SVGParser
 
     public static void parseAttributesMask(Mask mask, Attributes attributes)
     {
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            switch (attributes.getKind(i))
+            switch (kind)
             {
                 case SVGAttr.maskUnits: mask.maskUnitsAreUser = ParseUnits(value, "maskUnits"); break;
                 case SVGAttr.maskContentUnits: mask.maskContentUnitsAreUser = ParseUnits(value, "maskContentUnits"); break;

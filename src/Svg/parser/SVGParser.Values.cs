@@ -62,7 +62,7 @@ public sealed partial class SVGParser
     public static float parseOpacity(string value)
     {
         float number = new NumberParser().parseNumber(value, 0, value.Length);
-        return float.IsNaN(number) ? number : Math.Clamp(number, 0, 1);
+        return Math.Clamp(value.EndsWith('%') ? number / 100 : number, 0, 1); // NaN stays
     }
 
     public static Length? parseLetterOrWordSpacing(string value)
@@ -99,7 +99,7 @@ public sealed partial class SVGParser
 
     public static string? parseFunctionalIRI(string value, string attributeName)
     {
-        if (!value.StartsWith("url(", StringComparison.Ordinal)) return null;
+        if (!value.StartsWith("url(", StringComparison.OrdinalIgnoreCase)) return null;
         return (value[^1] == ')' ? value[4..^1] : value[4..]).Trim();
     }
 
@@ -207,34 +207,14 @@ public sealed partial class SVGParser
         };
     }
 
-    /// <summary>Applies the declarations of a style attribute. A mistake ends it quietly.</summary>
-    public static void parseStyle(SvgElementBase element, string value)
-    {
-        var scan = new CSSTextScanner(value);
-        while (!scan.empty())
-        {
-            string? name = scan.nextIdentifier();
-            scan.skipWhitespace();
-            if (scan.consume(';'))
-            {
-                scan.skipWhitespace();
-                continue;
-            }
-            if (!scan.consume(':')) return;
-            scan.skipWhitespace();
-            if (scan.nextPropertyValue() is { } propertyValue)
-            {
-                scan.skipImportant();
-                if (scan.empty() || scan.consume(';'))
-                    Style.processStyleProperty(element.style ??= new Style(), name, propertyValue, false);
-            }
-            scan.skipWhitespace();
-        }
-    }
+    /// <summary>Applies the declarations of a style attribute. One that can't be read is skipped.</summary>
+    public static void parseStyle(SvgElementBase element, string value) =>
+        new CSSTextScanner(value).ReadDeclarations(element.style ??= new Style());
 
-    public static HashSet<string> parseRequiredFeatures(string value) =>
-        [.. Words(value).Select(word => word.StartsWith(FEATURE_STRING_PREFIX, StringComparison.Ordinal)
-            ? word[FEATURE_STRING_PREFIX.Length..] : "UNSUPPORTED")];
+    public static HashSet<string> parseRequiredFeatures(string value) => [.. Words(value).Select(FeatureOf)];
+
+    private static string FeatureOf(string word) =>
+        word.StartsWith(FEATURE_STRING_PREFIX, StringComparison.Ordinal) ? word[FEATURE_STRING_PREFIX.Length..] : "UNSUPPORTED";
 
     /// <summary>Languages without their region.</summary>
     public static HashSet<string> parseSystemLanguage(string value) => [.. Words(value).Select(word => word.Split('-')[0])];

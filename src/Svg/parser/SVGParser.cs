@@ -11,7 +11,7 @@ public sealed partial class SVGParser
     private const string XLINK_NAMESPACE = "http://www.w3.org/1999/xlink";
     private const string FEATURE_STRING_PREFIX = "http://www.w3.org/TR/SVG11/feature#";
 
-    private const int MostCharactersFromEntities = 100_000;
+    private const int MostCharactersFromEntities = 5_000_000;
 
     // Some programs write namespaces and styles as entities. Nothing outside the text is ever loaded, and no entity can grow.
     private readonly XmlReaderSettings xmlReaderSettings = new()
@@ -40,7 +40,7 @@ public sealed partial class SVGParser
     {
         try
         {
-            using var reader = XmlReader.Create(text, xmlReaderSettings, KnownPrefixes());
+            using var reader = XmlReader.Create(text, xmlReaderSettings, LenientContext());
             parseUsingSAX(reader);
             return svgDocument;
         }
@@ -51,14 +51,10 @@ public sealed partial class SVGParser
         }
     }
 
-    /// <summary>Drawings that were cut out of others often lack the declarations of these.</summary>
-    private static XmlParserContext KnownPrefixes()
+    private static XmlParserContext LenientContext()
     {
         var names = new NameTable();
-        var prefixes = new XmlNamespaceManager(names);
-        prefixes.AddNamespace("xlink", XLINK_NAMESPACE);
-        foreach (string program in new[] { "inkscape", "sodipodi", "sketch", "serif" }) prefixes.AddNamespace(program, program);
-        return new XmlParserContext(names, prefixes, null, XmlSpace.None);
+        return new XmlParserContext(names, new LenientPrefixes(names), null, XmlSpace.None);
     }
 
     private void parseUsingSAX(XmlReader reader)
@@ -80,14 +76,13 @@ public sealed partial class SVGParser
                         this.text(reader.Value);
                         break;
                     case XmlNodeType.Whitespace or XmlNodeType.SignificantWhitespace:
-                        spaceAfter = currentElement?.GetChildren() is [.., var last] ? last : null;
+                        WhiteSpace(reader.Value);
                         break;
                     case XmlNodeType.EndElement:
                         endElement(reader.NamespaceURI, reader.LocalName, reader.Name);
                         break;
                 }
             }
-            endDocument();
         }
         catch (Exception e) when (e is XmlException or SVGParseException or FormatException)
         {
@@ -104,8 +99,6 @@ public sealed partial class SVGParser
     }
 
     private void startDocument() => svgDocument = new SVGBase();
-
-    private static void endDocument() { }
 
     private void startElement(string uri, string localName, string qName, Attributes attributes)
     {
@@ -173,6 +166,13 @@ public sealed partial class SVGParser
         else if (currentElement is TextContainer container) AppendText(container, characters);
     }
 
+    /// <summary>White space counts where it is all that a piece of text holds, and between two pieces.</summary>
+    private void WhiteSpace(string characters)
+    {
+        if (currentElement is TSpan { children: [] }) text(characters.Contains('\n') ? " " : characters);
+        else spaceAfter = currentElement?.GetChildren() is [.., var last] ? last : null;
+    }
+
     private static void AppendText(TextContainer container, string characters)
     {
         if (container.children is [.., TextSequence last])
@@ -197,11 +197,10 @@ public sealed partial class SVGParser
         RequireCurrent();
         string media = "all";
         bool isTextCSS = true;
-        for (int i = 0; i < attributes.getLength(); i++)
+        foreach (var (kind, value) in attributes)
         {
-            string value = attributes.getValue(i).Trim();
-            if (attributes.getKind(i) == SVGAttr.media) media = value;
-            if (attributes.getKind(i) == SVGAttr.type) isTextCSS = value == CSSParser.CSS_MIME_TYPE;
+            if (kind == SVGAttr.media) media = value;
+            if (kind == SVGAttr.type) isTextCSS = value == CSSParser.CSS_MIME_TYPE;
         }
         if (isTextCSS && CSSParser.mediaMatches(media, CSSParser.MediaType.screen)) inStyleElement = true;
         else Ignore();
@@ -227,35 +226,14 @@ public sealed partial class SVGParser
         metadataElementContents = null;
     }
 
-    /// <summary>The attributes of one start tag as written. An index outside the list gives empty texts.</summary>
-    public sealed class Attributes
+    /// <summary>Drawings that were cut out of others often lack the declarations of their prefixes.</summary>
+    private sealed class LenientPrefixes(XmlNameTable names) : XmlNamespaceManager(names)
     {
-        private readonly record struct Attribute(string uri, string localName, string qName, string value, SVGAttr kind);
-
-        private readonly List<Attribute> list = [];
-
-        // Drawing programs add attributes of their own, and "xmlns:x" is no place on the canvas either.
-        public void AddAttribute(string uri, string localName, string qName, string value) =>
-            list.Add(new(uri, localName, qName, value, uri is "" or XLINK_NAMESPACE ? SVGAttrFromString(localName) : SVGAttr.UNSUPPORTED));
-
-        /// <summary>Those of which each, taken alone, passes the test.</summary>
-        public Attributes Where(Predicate<Attributes> passes)
+        public override string? LookupNamespace(string prefix) => base.LookupNamespace(prefix) ?? prefix switch
         {
-            var kept = new Attributes();
-            foreach (Attribute attribute in list)
-                if (passes(new Attributes { list = { attribute } })) kept.list.Add(attribute);
-            return kept;
-        }
-
-        public int getLength() => list.Count;
-        public string getURI(int index) => IsInside(index) ? list[index].uri : "";
-        public string getLocalName(int index) => IsInside(index) ? list[index].localName : "";
-        public string getQName(int index) => IsInside(index) ? list[index].qName : "";
-        public string getValue(int index) => IsInside(index) ? list[index].value : "";
-
-        /// <summary>What <see cref="SVGAttrFromString"/> says of the local name; UNSUPPORTED in a foreign namespace.</summary>
-        public SVGAttr getKind(int index) => IsInside(index) ? list[index].kind : SVGAttr.UNSUPPORTED;
-
-        private bool IsInside(int index) => (uint)index < (uint)list.Count;
+            "xlink" => XLINK_NAMESPACE,
+            "svg" => SVG_NAMESPACE,
+            _ => prefix,
+        };
     }
 }

@@ -6,8 +6,8 @@ namespace Tessary.SvgEngine;
 public sealed partial class SVGRenderer
 {
     /// <summary>Hands an elliptical arc on as cubic curves, or as a line when it has no radius.</summary>
-    private static void arcTo(float lastX, float lastY, float rx, float ry, float angle, bool largeArcFlag, bool sweepFlag, float x,
-        float y, IPathInterface pather)
+    private static void arcTo(float lastX, float lastY, float rx, float ry, float angle, bool largeArcFlag, bool sweepFlag,
+        float x, float y, IPathInterface pather)
     {
         if (lastX == x && lastY == y) return;
         Vector2[] points = EllipticalArc.ToCurves(new(lastX, lastY), rx, ry, angle, largeArcFlag, sweepFlag, new(x, y));

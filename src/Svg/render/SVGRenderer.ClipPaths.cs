@@ -131,8 +131,7 @@ public sealed partial class SVGRenderer
         {
             case Use use:
                 path = OutlineOfUsed(use, allowUse);
-                transform =
-                    use.transform.PreConcat(SKMatrix.CreateTranslation(use.x?.floatValueX(this) ?? 0, use.y?.floatValueY(this) ?? 0));
+                transform = PlacementOf(use);
                 break;
             case Line:
                 return null; // has no inside

@@ -82,11 +82,8 @@ public sealed partial class SVGRenderer
     private void renderMask(Mask mask, SvgElement element)
     {
         Box box = element.boundingBox ?? new Box(0, 0, 0, 0);
-        float width = mask.maskUnitsAreUser
-            ? mask.width?.floatValueX(this) ?? box.width : (mask.width?.floatValue(this, 1) ?? 1.2f) * box.width;
-        float height = mask.maskUnitsAreUser
-            ? mask.height?.floatValueY(this) ?? box.height : (mask.height?.floatValue(this, 1) ?? 1.2f) * box.height;
-        if (width == 0 || height == 0) return;
+        bool hasNoSize = mask.width?.isZero() == true || mask.height?.isZero() == true;
+        if (hasNoSize || !mask.maskUnitsAreUser && (box.width == 0 || box.height == 0)) return;
 
         statePush();
         Replace(findInheritFromAncestorState(mask));

@@ -12,15 +12,14 @@ public sealed partial class SVGRenderer
 
     private void render(Image image, SvgNode? node)
     {
-        if (IsNone(image.width) || IsNone(image.height) || image.href == null) return;
+        if (image.width?.isZero() == true || image.height?.isZero() == true || image.href == null) return;
         updateStyleForElement(state, image);
         if (!display() || !visible()) return;
         using SKImage? bitmap = checkForImageDataURL(image.href, out byte[]? bytes, out string imageType);
         if (bitmap == null) return;
 
         Concat(image.transform);
-        var place = new Box(image.x?.floatValueX(this) ?? 0, image.y?.floatValueY(this) ?? 0,
-            image.width!.floatValueX(this), image.height!.floatValueY(this));
+        Box place = PlaceOf(image, bitmap);
         state.viewPort = place;
         // Without a reason to clip, the edges of a turned image stay smooth.
         bool mayLeavePlace = image.preserveAspectRatio?.scale == PreserveAspectRatio.Scale.slice
@@ -34,12 +33,21 @@ public sealed partial class SVGRenderer
         bool hasLayer = pushLayer();
         viewportFill();
         canvas.Save();
-        Concat(calculateViewBoxTransform(place, new Box(0, 0, bitmap.Width, bitmap.Height), image.preserveAspectRatio
-            ?? PreserveAspectRatio.LETTERBOX));
+        var whole = new Box(0, 0, bitmap.Width, bitmap.Height);
+        Concat(calculateViewBoxTransform(place, whole, image.preserveAspectRatio ?? PreserveAspectRatio.LETTERBOX));
         using var smooth = new SKPaint { IsAntialias = true };
         canvas.DrawImage(bitmap, 0, 0, ImageSampling, smooth);
         canvas.Restore();
         if (hasLayer) popLayer(image);
+    }
+
+    /// <summary>A side that is not given follows from the picture's own size.</summary>
+    private Box PlaceOf(Image image, SKImage bitmap)
+    {
+        float aspect = (float)bitmap.Width / bitmap.Height;
+        float? height = image.height?.floatValueY(this);
+        float width = image.width?.floatValueX(this) ?? height * aspect ?? bitmap.Width;
+        return new Box(image.x?.floatValueX(this) ?? 0, image.y?.floatValueY(this) ?? 0, width, height ?? width / aspect);
     }
 
     /// <summary>Decodes an image written into the drawing itself. Nothing is ever loaded from elsewhere.</summary>
@@ -57,7 +65,7 @@ public sealed partial class SVGRenderer
         {
             byte[] data = Convert.FromBase64String(url[(comma + 1)..]);
             SKImage? image = Decode(data);
-            // cut before its end marker
+            // Some JPEG files are cut before their end marker.
             if (image == null && imageType.EndsWith("jpg", StringComparison.Ordinal)) image = Decode([.. data, 0xFF, 0xD9]);
             bytes = data;
             return image;

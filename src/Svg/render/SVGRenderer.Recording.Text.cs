@@ -41,9 +41,8 @@ public sealed partial class SVGRenderer
             if (state.hasStroke && state.strokePaint.StrokeWidth > 0) renderer._cannotBeEdited = true; // the model has no outlined letters
             bool hasGradient = gradient != null && state.hasFill && state.style.fill is PaintReference;
             float opacity = renderer.CurrentOpacity * (hasGradient ? state.style.fillOpacity : 1);
-            var piece =
-                new Piece(text, x, y, x + width, new(state.textSize, PackedColour.Pack(state.fillPaint.Color), hasGradient, opacity));
-            if (renderer.visible() && state.hasFill) Add(piece);
+            var look = new Look(state.textSize, PackedColour.Pack(state.fillPaint.Color), hasGradient, opacity);
+            if (renderer.visible() && state.hasFill) Add(new Piece(text, x, y, x + width, look));
             x += width;
         }
 

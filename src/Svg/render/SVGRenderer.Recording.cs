@@ -158,8 +158,8 @@ public sealed partial class SVGRenderer
         SKRectI area = FindDrawnArea(picture);
         if (area.Width <= 0 || area.Height <= 0) return null;
         float scale = Math.Min(RecordedImageScale, MaxRecordedSide / Math.Max(area.Width, area.Height));
-        using SKSurface surface =
-            SKSurface.Create(new SKImageInfo((int)Math.Ceiling(area.Width * scale), (int)Math.Ceiling(area.Height * scale)));
+        var size = new SKImageInfo((int)Math.Ceiling(area.Width * scale), (int)Math.Ceiling(area.Height * scale));
+        using SKSurface surface = SKSurface.Create(size);
         surface.Canvas.Scale(scale);
         surface.Canvas.Translate(-area.Left, -area.Top);
         surface.Canvas.DrawPicture(picture);

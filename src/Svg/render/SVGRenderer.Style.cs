@@ -9,6 +9,7 @@ public sealed partial class SVGRenderer
     private void updateStyleForElement(RendererState state, SvgElementBase element)
     {
         Style parent = state.style.Clone();
+        float parentTextSize = state.textSize;
         state.style.resetNonInheritingProperties(element.parent == null);
         if (element.baseStyle != null) Apply(element.baseStyle);
         if (document.hasCSSRules())
@@ -23,7 +24,9 @@ public sealed partial class SVGRenderer
         void Apply(Style given)
         {
             updateStyle(state, given);
+            if (given.inheritedFlags == 0) return;
             parent.specifiedFlags = given.inheritedFlags;
+            parent.fontSize = new Length(parentTextSize); // a relative size would count twice
             updateStyle(state, parent);
         }
     }
@@ -178,10 +181,14 @@ public sealed partial class SVGRenderer
             state.fontFeatureSet.applySettings(style.fontVariantEastAsian = given.fontVariantEastAsian);
     }
 
-    private static float ResolveWeight(float given, float inherited) => given switch
+    private static float ResolveWeight(float given, float inherited) => (given, inherited) switch
     {
-        Style.FONT_WEIGHT_BOLDER => inherited < 350 ? 400 : inherited < 550 ? 700 : Math.Max(inherited, 900),
-        Style.FONT_WEIGHT_LIGHTER => inherited < 100 ? inherited : inherited < 550 ? 100 : inherited < 750 ? 400 : 700,
+        (Style.FONT_WEIGHT_BOLDER, < 350) => 400,
+        (Style.FONT_WEIGHT_BOLDER, < 550) => 700,
+        (Style.FONT_WEIGHT_BOLDER, _) => Math.Max(inherited, 900),
+        (Style.FONT_WEIGHT_LIGHTER, < 550) => Math.Min(inherited, 100),
+        (Style.FONT_WEIGHT_LIGHTER, < 750) => 400,
+        (Style.FONT_WEIGHT_LIGHTER, _) => 700,
         _ => given,
     };
 

@@ -76,13 +76,28 @@ public sealed partial class SVGRenderer
         for (int i = 0; i < children.Count; i++)
         {
             if (children[i] is TextSequence sequence)
-                processor.processText(textXMLSpaceTransform(sequence.text, i == 0, i == children.Count - 1));
+            {
+                bool followsSpace = processor.EndsWithSpace || StartsLine(container, i);
+                string text = textXMLSpaceTransform(sequence.text, followsSpace, EndsLine(container, i));
+                if (text.Length > 0) processor.EndsWithSpace = text[^1] == ' ';
+                processor.processText(text);
+            }
             else if (_limits.TryEnter())
             {
                 processTextChild(children[i], processor);
                 _limits.Leave();
             }
         }
+    }
+
+    /// <summary>Whether nothing of its line stands before the child at this index. A piece with an x of its own begins a line.</summary>
+    private static bool StartsLine(TextContainer container, int index) =>
+        index == 0 && (container is not TSpan { x: null, parent: TextContainer around } || StartsLine(around, container.childIndex));
+
+    private static bool EndsLine(TextContainer container, int index)
+    {
+        if (index + 1 < container.children.Count) return container.children[index + 1] is TSpan { x: not null };
+        return container is not TSpan { parent: TextContainer around } || EndsLine(around, container.childIndex);
     }
 
     private void processTextChild(SvgObject child, TextProcessor processor)

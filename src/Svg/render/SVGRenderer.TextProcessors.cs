@@ -12,6 +12,9 @@ public sealed partial class SVGRenderer
         protected readonly SVGRenderer renderer = renderer;
         public float x, y;
 
+        /// <summary>Of what was processed so far; a space that follows is then dropped.</summary>
+        public bool EndsWithSpace { get; set; }
+
         /// <summary>Draws on the canvas, so it needs layers.</summary>
         public virtual bool Draws => false;
 

@@ -73,11 +73,7 @@ public sealed partial class SVGRenderer
             ECharType.Hans => HansFont,
             _ => DefaultFont,
         };
-        return new SKFont(face, size)
-        {
-            Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None,
-            Edging = SKFontEdging.Antialias
-        };
+        return new SKFont(face, size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None };
     }
 
     /// <summary>How far the pen moves over a text.</summary>

@@ -213,8 +213,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         }
         if (!_limits.TryFollow(target)) return;
 
-        Concat(use.transform);
-        canvas.Translate(use.x?.floatValueX(this) ?? 0, use.y?.floatValueY(this) ?? 0);
+        Concat(PlacementOf(use));
         MeasureForClip(use, () => renderReferenced(use, target, null));
         checkForClipPath(use);
         bool hasLayer = pushLayer();
@@ -223,6 +222,9 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         updateParentBoundingBox(use);
         _limits.EndFollow(target);
     }
+
+    private SKMatrix PlacementOf(Use use) =>
+        use.transform.PreConcat(SKMatrix.CreateTranslation(use.x?.floatValueX(this) ?? 0, use.y?.floatValueY(this) ?? 0));
 
     private void renderReferenced(Use use, SvgObject target, SvgNode? node)
     {
@@ -259,16 +261,14 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         if (isContainer) parentPop();
     }
 
-    /// <summary>
-    /// The first child that asks for nothing that is missing here. Of languages it takes English, so that it is the same for all.
-    /// </summary>
-    private static List<SvgObject> ChoiceOf(Switch choice) =>
-    [
-        .. choice.children.Where(child => child is ISvgConditional asks and not INotDirectlyRendered
-            && asks.GetRequiredExtensions() == null
-            && asks.GetRequiredFeatures()?.Contains("UNSUPPORTED") != true
-            && asks.GetSystemLanguage()?.Contains("en") != false).Take(1),
-    ];
+    /// <summary>The first child that asks for nothing that is missing here.</summary>
+    private static List<SvgObject> ChoiceOf(Switch choice) => [.. choice.children.Where(CanBeChosen).Take(1)];
+
+    // Of languages it takes English, so that a drawing is the same for all.
+    private static bool CanBeChosen(SvgObject child) => child is ISvgConditional asks and not INotDirectlyRendered
+        && asks.GetRequiredExtensions() == null
+        && asks.GetRequiredFeatures()?.Contains("UNSUPPORTED") != true
+        && asks.GetSystemLanguage()?.Contains("en") != false;
 
     private bool display() => state.style.display;
 

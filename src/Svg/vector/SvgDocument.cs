@@ -19,9 +19,10 @@ public sealed class SvgDocument
     {
         using var recorder = new SKPictureRecorder();
         SKCanvas canvas = recorder.BeginRecording(SKRect.Create(width, height));
-        RenderOptionsBase options =
-            new RenderOptions().ViewPort(0, 0, width, height).ViewBox(viewbox.Left, viewbox.Top, viewbox.Width, viewbox.Height);
-        options.preserveAspectRatio = PreserveAspectRatio.STRETCH;
+        RenderOptionsBase options = new RenderOptions()
+            .ViewPort(0, 0, width, height)
+            .ViewBox(viewbox.Left, viewbox.Top, viewbox.Width, viewbox.Height)
+            .PreserveAspectRatio(PreserveAspectRatio.STRETCH);
         using (var renderer = new SVGRenderer(canvas, 96)) renderer.renderDocument(this, options);
         return recorder.EndRecording();
     }

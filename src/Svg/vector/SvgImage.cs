@@ -29,8 +29,8 @@ public sealed class SvgImage(SKRect rect, byte[] imgBytes, string imgType) : Svg
 
     public override void ExportSvg(StringBuilder sb, SvgMatrix transform)
     {
-        sb.Append(
-            $"<image transform=\"{SvgWriter.Matrix(transform)}\" x=\"{SvgWriter.Number(rect.Left)}\" y=\"{SvgWriter.Number(rect.Top)}\" ");
+        sb.Append($"<image transform=\"{SvgWriter.Matrix(transform)}\" ");
+        sb.Append($"x=\"{SvgWriter.Number(rect.Left)}\" y=\"{SvgWriter.Number(rect.Top)}\" ");
         sb.Append($"width=\"{SvgWriter.Number(rect.Width)}\" height=\"{SvgWriter.Number(rect.Height)}\" ");
         ExportOpacity(sb);
         string type = SvgWriter.Text(imageType).Replace("\"", "&quot;");

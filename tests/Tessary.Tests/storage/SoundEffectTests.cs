@@ -35,13 +35,13 @@ public class SoundEffectTests
     }
 
     [Theory]
-    [InlineData("mp3", true)] // the bytes know better
-    [InlineData("wav", true)]
-    [InlineData("json", true)]
-    public void Sound_bytes_are_read_by_what_they_are(string format, bool isSound)
+    [InlineData("mp3")]
+    [InlineData("wav")]
+    [InlineData("json")]
+    public void Sound_bytes_are_read_by_what_they_are_not_by_the_format(string format)
     {
         byte[] bytes = WavUtils.ToWavData(new AudioClip("loud", [1.25f, -1, 0.5f], 1, 22050));
         float[]? samples = SoundUtil.FromData(DataFormatHelper.GetDataFormat(format), bytes)?.Data;
-        Assert.Equal(isSound ? [32767, -32767, 16383] : null, samples?.Select(sample => (int)(sample * 32768)));
+        Assert.Equal([32767, -32767, 16383], samples?.Select(sample => (int)(sample * 32768)));
     }
 }

@@ -15,7 +15,8 @@ public class VectorCostumeTests
     [InlineData("width='100' height='50'", Below, 21, 71, "9.5 9.5 21 71")] // leaves its canvas: shown whole, with room for an edge
     [InlineData("viewBox='0 0 40 30'", Red, 40, 30, "0 0 40 30")]
     [InlineData("width='80' height='60' viewBox='0 0 40 30'", Red, 80, 60, "0 0 40 30")]
-    [InlineData("", Red, 0, 0, "0 0 0 0")]
+    [InlineData("", Red, 21, 11, "9.5 9.5 21 11")] // names no size: as large as what it shows
+    [InlineData("", "", 0, 0, "0 0 0 0")]
     [InlineData("width='0' height='50'", Red, 0, 0, "0 0 0 0")]
     [InlineData("width='1000000' height='1000000'", Red, 0, 0, "0 0 0 0")] // no memory for what a damaged file claims
     [InlineData("width='100' height='50'><", Red, 0, 0, "0 0 0 0")]

@@ -28,9 +28,7 @@ internal static class SpriteTranslater
         viewBox = default;
         if (SVGBase.getFromString(svgXml) is not { } document || document.getRootElement() is not { } root) return null;
         var picture = document.renderToPicture(out SKSize canvas, out SKRect box);
-        var (size, offset) = root.viewBox is not null ? (Ceiling(canvas), default)
-            : root.width is null || root.height is null ? default
-            : FitToDrawing(canvas, ref box);
+        var (size, offset) = root.viewBox is null ? FitToDrawing(canvas, ref box) : (Ceiling(canvas), default);
         if (size.Width < 1 || size.Height < 1 || size.Width > MaxSide || size.Height > MaxSide
             || (long)size.Width * size.Height > MaxPixels)
         {
@@ -41,11 +39,11 @@ internal static class SpriteTranslater
         return new VectorTexture(size.Width, size.Height, picture, offset);
     }
 
-    /// <summary>A drawing that leaves its canvas is shown whole, any other with the canvas around it.</summary>
+    /// <summary>A drawing that leaves its canvas, or has none, is shown whole, any other with the canvas around it.</summary>
     private static (SKSizeI size, SKPoint offset) FitToDrawing(SKSize canvas, ref SKRect box)
     {
-        if (box.Left <= 0 && box.Top <= 0 && box.Right >= canvas.Width || box.Bottom >= canvas.Height)
-            return (Ceiling(box.Size), new SKPoint(-box.Left, -box.Top));
+        bool coversWidth = box.Left <= 0 && box.Top <= 0 && box.Right >= canvas.Width;
+        if (canvas.IsEmpty || coversWidth || box.Bottom >= canvas.Height) return (Ceiling(box.Size), new SKPoint(-box.Left, -box.Top));
         var size = Ceiling(canvas);
         box = SKRect.Create(size.Width, size.Height);
         return (size, default);
