@@ -110,6 +110,24 @@ public sealed class CommentTests : IDisposable
             Vector2.Round(((BlockSvg)block).comment!.Bubble!.GetRelativeToSurfaceXY() - ((BlockSvg)block).ViewPlace!.Value);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_comment_stays_in_sight_when_the_wheel_scrolls_during_a_drag(bool isDraggedByItsBlock)
+    {
+        Add(onBlock: true);
+        _editor.Keys(Key.Escape);
+        _editor.Press(isDraggedByItsBlock ? _editor.Grip(_editor["show"]) : Bar);
+        _editor.MoveBy(new Vector2(100, 200));
+        var (held, scrolled) = (Bar, Workspace.RootView!.scrollOffset);
+        _editor.Program.Input.Wheel(2);
+        _editor.Program.Step(2);
+        Assert.NotEqual(scrolled, Workspace.RootView.scrollOffset);
+        Assert.InRange(Vector2.Distance(held, Bar), 0, 1.5);
+        _editor.Release();
+        Assert.InRange(Vector2.Distance(held, Bar), 0, 1.5);
+    }
+
     [Fact]
     public void A_comment_comes_back_to_its_place_on_a_block_whose_slot_moves_clear_of_the_notch()
     {

@@ -217,6 +217,22 @@ public class DraggingTests
     }
 
     [Fact]
+    public void The_wheel_scrolls_the_scripts_under_a_held_stack_and_the_preview_follows()
+    {
+        using var editor = new TestEditor("flag show");
+        BlockSvg held = editor.Lift(editor.Offered("hide"));
+        editor.Approach(held.previousConnection!, editor["show"].nextConnection!);
+        editor.MoveBy(new Vector2(0, 3 * editor.Workspace.RootView!.mouseWheelScrollSize));
+        Assert.DoesNotContain("MARKER", editor.Scripts);
+
+        editor.Program.Input.Wheel(-3);
+        editor.Program.Step(2);
+        Assert.Contains("show MARKER", editor.Scripts);
+        editor.Release();
+        Assert.Equal("whenflagclicked show hide", editor.Scripts);
+    }
+
+    [Fact]
     public void A_running_script_takes_a_change_and_ends_when_it_is_deleted()
     {
         using var editor = new TestEditor("forever { changex(0) }");

@@ -23,6 +23,8 @@ internal sealed class BlockDragger : IDisposable
     /// <summary>On the canvas.</summary>
     private Vector2 startXYLocal;
 
+    private readonly Vector2 _startScroll;
+
     private DeleteAreaType deleteArea = DeleteAreaType.DELETE_AREA_NOT_DEFINE;
     private bool wouldDeleteBlock;
     private bool wasOutside;
@@ -35,6 +37,7 @@ internal sealed class BlockDragger : IDisposable
         Before = workspace.MakeCheckpoint();
         startXY = block.blockView is { } view && workspace.IDERoot is { } root ? view.ChangeCoordinatesTo(root, Vector2.Zero) : default;
         startXYLocal = block.Place;
+        _startScroll = Scroll;
         dragIconData = InitIconData(block);
         draggedConnectionManager = new InsertionMarkerManager(block);
     }
@@ -43,6 +46,8 @@ internal sealed class BlockDragger : IDisposable
 
     /// <summary>What a drag that is taken back returns to.</summary>
     public Workspace.Checkpoint Before { get; init; }
+
+    private Vector2 Scroll => workspace.RootView?.scrollOffset ?? Vector2.Zero;
 
     /// <summary>
     /// A copy from the palette takes on the zoom of the scripts: the point by which it was taken stays under the pointer.
@@ -86,7 +91,8 @@ internal sealed class BlockDragger : IDisposable
     /// <summary>The comments of the stack stay on the canvas and follow it there.</summary>
     public void DragIcons(Vector2 delta)
     {
-        foreach (DraggerIcon each in dragIconData) each.icon.SetIconLocation(each.location + each.startLocation + delta / workspace.Scale);
+        Vector2 way = (delta + Scroll - _startScroll) / workspace.Scale;
+        foreach (DraggerIcon each in dragIconData) each.icon.SetIconLocation(each.location + each.startLocation + way);
     }
 
     public void EndBlockDrag(PointerEvent? e, Vector2 delta)

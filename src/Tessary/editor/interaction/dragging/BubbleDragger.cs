@@ -44,6 +44,7 @@ internal sealed class BubbleDragger : IDisposable
 
     public void DragBubble(PointerEvent? e, Vector2 delta)
     {
+        AlignCarrier(); // the wheel may have scrolled the canvas
         draggingBubble.MoveDuringDrag(null, startXY + delta);
         if (!draggingBubble.IsDeletable()) return;
         deleteArea = UIHelper.isDeleteArea(e);
@@ -94,15 +95,21 @@ internal sealed class BubbleDragger : IDisposable
     /// <summary>Lifts the bubble over everything else.</summary>
     public void MoveToDragSurface()
     {
-        if (workspace.IDERoot is not { } root || Layer is not { } layer || draggingBubble.GetViewRoot() is not { } view) return;
+        if (workspace.IDERoot is not { } root || Layer == null || draggingBubble.GetViewRoot() is not { } view) return;
         _carrier.style.left = _carrier.style.top = 0;
-        _carrier.translate = layer.ChangeCoordinatesTo(root, Vector2.Zero);
-        _carrier.scale = new(workspace.Scale);
+        AlignCarrier();
         root.Add(_carrier);
         _carrier.Add(view);
     }
 
     public void Dispose() => _carrier.RemoveFromHierarchy();
+
+    private void AlignCarrier()
+    {
+        if (workspace.IDERoot is not { } root || Layer is not { } layer) return;
+        _carrier.translate = layer.ChangeCoordinatesTo(root, Vector2.Zero);
+        _carrier.scale = new(workspace.Scale);
+    }
 
     private void PutOnCanvas()
     {

@@ -27,7 +27,11 @@ internal sealed partial class Gesture
     {
         if (startBubble != null && (startBubble as IWorkspaceElement)?.IsMovable() != false) StartDraggingBubble(startBubble);
         else if (!UpdateIsDraggingBlock()) UpdateIsDraggingWorkspace();
+        if (workspaceDragger == null) creatorWorkspace.RootView?.ScrollInteractiveEvent += OnScrolled;
     }
+
+    /// <summary>The wheel moves the scripts under what is held. The event is raised before they have moved.</summary>
+    private void OnScrolled() => creatorWorkspace.RootView?.RunAfterLayout(() => ContinueDrag());
 
     private void StartDraggingBubble(IBubble bubble)
     {
@@ -119,6 +123,7 @@ internal sealed partial class Gesture
 
     private void DisposeDraggers()
     {
+        creatorWorkspace.RootView?.ScrollInteractiveEvent -= OnScrolled;
         blockDragger?.Dispose();
         workspaceDragger?.Dispose();
         bubbleDragger?.Dispose();

@@ -83,7 +83,7 @@ internal partial class BlockView
     {
         if (_shapeModeType == ShapeModeType.None || AbsoluteLayer != null) return false;
         name = _shapeModeType.ToString();
-        pickingMode = PickingMode.Ignore;
+        AddToClassList(PassiveClass); // by class, so that the classes of a drag can override it
         return true;
     }
 
