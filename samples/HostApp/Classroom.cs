@@ -26,7 +26,7 @@ public sealed class Classroom
             nextChapterListener: _ => Finish().Forget(), // some lessons end this way, others with a result
             saveDraftProxy: answer => SaveForEditor(answer).Forget(),
             handleResult: OnResult);
-        On("IDE_SAVE", () => PlatformService.DispatchNotification(Events.SAVE_DRAFT, ""));
+        On("IDE_SAVE", AskForDraft);
         On("SHOW_JUMP", () => SaveAndLeave().Forget());
         On("IDE_QUIT_FROM_ERR", () => Leave().Forget());
     }
@@ -49,6 +49,9 @@ public sealed class Classroom
     }
 
     private static void On(string notification, Action action) => Facade.RegisterCommand(notification, () => new ActionCommand(action));
+
+    /// <summary>Unlike a pull, this lets the editor know that the work is safe.</summary>
+    private static void AskForDraft() => PlatformService.DispatchNotification(Events.SAVE_DRAFT, "");
 
     private void FillTopBar()
     {
@@ -94,6 +97,7 @@ public sealed class Classroom
         _isFinishing = true;
         try
         {
+            AskForDraft();
             if (await Save(isFinal: true)) await OfferNextLesson();
             else Facade.ShowHint(UIPackage.GetString("notSaved"));
         }

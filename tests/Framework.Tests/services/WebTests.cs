@@ -104,6 +104,7 @@ public sealed class WebTests : IDisposable
         public void ShareVideoToWX(int scene, string videoUrl, string title, string description) { }
 
         public void ShareMinniProgramToWX(
-            int scene, string lowVersionUrl, string miniProgramAPPID, string path, string title, string description, byte[]? cover) { }
+            int scene, string lowVersionUrl, string miniProgramAPPID, string path, string title, string description, byte[]? cover)
+        { }
     }
 }

@@ -66,10 +66,11 @@ public sealed class SampleAppTests : IDisposable
     {
         using TestProgram program = Launch();
         Open(program, "Three steps");
+        program.Context.uiManager.Sb3Changed = true;
 
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.ResultPass);
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.ResultPass);
-        program.Until(() => UIMsgBox.WindowInstance != null);
+        program.Until(() => UIMsgBox.WindowInstance != null && !TessaryProxy.Sb3Changed);
         program.Wait(1); // the box grows
         program.Reopen(() => program.Click(UIMsgBox.WindowInstance!.okButton!));
 
