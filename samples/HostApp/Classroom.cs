@@ -35,8 +35,7 @@ public sealed class Classroom
     {
         _lesson = lesson;
         string? draft = lesson.HasDraft ? new Uri(lesson.DraftFile).AbsoluteUri : null;
-        // Free work without an address always opens the default project, so its draft has to be its start as well.
-        string? start = lesson.StartFile is { } file ? new Uri(file).AbsoluteUri : draft;
+        string? start = lesson.StartFile is { } file ? new Uri(file).AbsoluteUri : null;
         TessaryProxy.InitializeIDEData(
             subjectId: 1, courseId: 1, unitId: 1, chapterId: lesson.Number, projectId: lesson.Number, classId: 1, start, useKeypad: false,
             title: lesson.IsFreeWork ? AppEnvironment.Current.Preferences.GetString(WorkNameKey, lesson.Title) : lesson.Title, desc: "",

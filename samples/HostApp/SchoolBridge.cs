@@ -1,6 +1,5 @@
 using Engine;
 using Tessary.Framework;
-using Tessary.Host;
 using Tessary.Platforms;
 
 namespace Scripts.Hotfix;
@@ -11,12 +10,6 @@ public sealed class SchoolBridge(Lesson lesson) : BridgeDesktop
     private readonly (string Draft, string HandedIn) _files = (lesson.DraftFile, lesson.HandedInFile);
 
     public override string GetLanguage() => AppEnvironment.Current.Language.ToString();
-
-    /// <summary>The child starts over. Free work was entered with its draft as its start; now it gets the default project.</summary>
-    public override void RedoIDE()
-    {
-        if (lesson.IsFreeWork) DataManager.Instance.Chapter.chapterUrl = "";
-    }
 
     public override Task<(bool ok, string? message)> SaveDraftAsync(byte[] sb3Bytes) =>
         Task.FromResult<(bool, string?)>((Keep(sb3Bytes, isFinal: false), null));

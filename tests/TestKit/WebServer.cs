@@ -13,6 +13,9 @@ public sealed class WebServer : IDisposable
 
     public WebServer(Func<Request, Answer> answer) : this(request => Task.FromResult(answer(request))) { }
 
+    /// <summary>Gives the answers in turn, and the last one from then on.</summary>
+    public WebServer(params Answer[] answers) : this(InTurn(answers)) { }
+
     /// <param name="answer">Runs on a worker thread.</param>
     public WebServer(Func<Request, Task<Answer>> answer)
     {
@@ -28,6 +31,12 @@ public sealed class WebServer : IDisposable
     public ConcurrentQueue<Request> Requests { get; } = [];
 
     public void Dispose() => _listener.Dispose();
+
+    private static Func<Request, Answer> InTurn(Answer[] answers)
+    {
+        int served = 0;
+        return _ => answers[Math.Min(Interlocked.Increment(ref served), answers.Length) - 1];
+    }
 
     private async Task Accept()
     {

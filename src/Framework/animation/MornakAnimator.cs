@@ -2,7 +2,7 @@ using Tessary.Core;
 
 namespace Tessary.Framework.Animation;
 
-/// <summary>Whether an animator goes on by itself in every frame of the app, or only when it is told to.</summary>
+/// <summary>Whether an animator advances by itself in every frame of the app, or only when it is evaluated.</summary>
 public enum AnimatorUpdateMode { GameTime, Manual }
 
 /// <summary>Moves the bones of a character by clips, in layers. At first only layer 0 counts.</summary>

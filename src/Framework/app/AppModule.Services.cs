@@ -65,7 +65,7 @@ public sealed partial class AppModule
         while (Held.Templates.TryPop(out AssetLoader? loader)) loader.Release();
     }
 
-    /// <param name="progressRatio">What the loading view is told when all is loaded; below 1 it is told nothing.</param>
+    /// <param name="progressRatio">The progress that is reported when all is loaded; below 1 none is reported.</param>
     /// <param name="showLoading">Navigates to the loading view, which stays until the host navigates on.</param>
     public static async KxTask ChangeSceneAsync(string sceneName, int progressRatio = 0, bool showLoading = false)
     {

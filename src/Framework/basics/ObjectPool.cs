@@ -25,5 +25,5 @@ public class ObjectPool<T>(Lock? guard = null) : IObjectPool where T : PooledObj
     }
 }
 
-/// <summary>A pool that workers may share. Objects are told outside the lock.</summary>
+/// <summary>A pool that workers may share. The objects' callbacks run outside the lock.</summary>
 public sealed class ObjectPoolThreadSafe<T>() : ObjectPool<T>(new Lock()) where T : PooledObject, new();

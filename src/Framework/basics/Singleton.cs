@@ -2,7 +2,7 @@ using Tessary.Core;
 
 namespace Tessary.Framework;
 
-/// <summary>One instance of a class of the app around the editor, told when it begins and ends. Main thread only.</summary>
+/// <summary>The one instance of a class, with hooks for its creation and its end. Main thread only.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     public static T Instance => GetInstance();

@@ -2,7 +2,7 @@ namespace Tessary.Framework.BehaviorTrees;
 
 public interface IBTListener
 {
-    /// <summary>A node starts; not told again when it resumes.</summary>
+    /// <summary>A node starts; not called again when it resumes.</summary>
     void OnPushNode(BTNode node);
 
     void OnPopNode(BTNode node);

@@ -24,7 +24,7 @@ public sealed class KxTimer
 
     private static double NowMs => MainContext.Current.Clock.Now * 1000;
 
-    /// <param name="callback">Hears whether the timer was canceled.</param>
+    /// <param name="callback">Gets true when the timer was canceled.</param>
     public static KxTimer Create(int millisecondsDelay, Action<bool>? callback)
     {
         KxTimer timer = Timers.Free.TryDequeue(out KxTimer? free) ? free : new KxTimer();

@@ -3,7 +3,7 @@ namespace Tessary.Proxy;
 /// <summary>How the host gets the open project, and the project's way to the host.</summary>
 public static partial class IDEProxy
 {
-    /// <summary>Told whether the project must be saved before the next lesson begins.</summary>
+    /// <summary>Its argument says whether the project must be saved before the next lesson begins.</summary>
     public static Action<bool>? NextChapterListener { get; set; }
 
     public static Action? IdeEnteredListener { get; set; }
@@ -37,7 +37,7 @@ public static partial class IDEProxy
 
     public static Action? IdeLoadFinishCallback { get; set; }
 
-    /// <summary>Told the stage of loading and percents.</summary>
+    /// <summary>Gets the stage of loading and the progress in percent.</summary>
     public static Action<string, int>? IdeLoadingProgressCallback { get; set; }
 
     /// <summary>The address that the project came from; empty for a local one.</summary>

@@ -4,7 +4,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Tessary.Proxy;
 
-/// <summary>What the host is told about the use of the program.</summary>
+/// <summary>Usage events for the host.</summary>
 public static partial class IDEProxy
 {
     private const int DownloadFinished = 10009, LoadFinished = 10011;

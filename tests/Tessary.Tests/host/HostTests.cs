@@ -64,8 +64,8 @@ public class HostTests
     [InlineData(0, "", RequestStateCode.InvalidUrlError, "Url is invalid.", 0)]
     public async Task Lesson_is_fetched_once(int status, string body, object state, string problem, long code)
     {
-        using var server = new TestServer(status, body);
-        var chapter = new DataChapter { chapterUrl = status == 0 ? "/home/lesson.sb3" : server.Address + "lesson.sb3" };
+        using var server = new WebServer(WebServer.Answer.Text(body, status));
+        var chapter = new DataChapter { chapterUrl = status == 0 ? "/home/lesson.sb3" : server.Url + "lesson.sb3" };
         var first = await chapter.GetOriginProjectData();
         Assert.Equal((state, problem, code, status == 200 && body != ""),
             (first.stateCode, first.errorInfo, first.responseCode, first.result));
@@ -73,7 +73,7 @@ public class HostTests
         // The host tells of the same lesson again.
         var second = await new DataChapter { chapterUrl = chapter.chapterUrl }.GetOriginProjectData();
         Assert.Equal(first.result, second.result);
-        Assert.Equal(status == 0 ? 0 : first.result ? 1 : 2, server.RequestCount);
+        Assert.Equal(status == 0 ? 0 : first.result ? 1 : 2, server.Requests.Count);
     }
 
     [Theory]

@@ -18,8 +18,8 @@ public sealed class WholeWayTests
     {
         using var host = new TestHost();
         TestProgram program = host.Program;
-        using var server = new TestServer(host.LessonFile());
-        string lesson = server.Address + "walk.sb3";
+        using var server = new WebServer(new WebServer.Answer(host.LessonFile()));
+        string lesson = server.Url + "walk.sb3";
         host.Open(lesson);
         host.UntilHeard("IDE_SHOW_TASK");
         Assert.Equal((11, "Walk", false), (program["Tess"].X, program.Bar.Message.text, TessaryProxy.Sb3Changed));
@@ -60,7 +60,7 @@ public sealed class WholeWayTests
         program.Flag();
         Assert.Equal(1, TessaryProxy.ClickStartCount);
         program.Reopen(TessaryProxy.IDEReload);
-        Assert.Equal((11, 0, 1), (program["Tess"].X, TessaryProxy.ClickStartCount, server.RequestCount));
+        Assert.Equal((11, 0, 1), (program["Tess"].X, TessaryProxy.ClickStartCount, server.Requests.Count));
 
         host.Notify("app_want_leave", """{"isBack":true}""");
         host.Confirm();
@@ -164,17 +164,34 @@ public sealed class WholeWayTests
     {
         using var host = new TestHost();
         TestProgram program = host.Program;
-        using var server = new TestServer(404, "gone");
+        using var server = new WebServer(WebServer.Answer.Text("gone", 404));
         var questions = new List<Action<int>>();
         IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => questions.Add(answer);
-        host.Enter(server.Address + "walk.sb3");
+        host.Enter(server.Url + "walk.sb3");
         host.UntilHeard("IDE_PROJECT_DATA_GET_FAIL");
         Assert.Equal(["fetch_project", "begin", "launch"], host.Tracked.Select(told => told.Name.Split(["s3_", "course_"], 0)[1]));
         Assert.Contains("\"errorCode\":31404,", host.Tracked[1].Body);
 
         questions[0](1);
         program.Until(() => questions.Count == 2);
-        Assert.Equal(2, server.RequestCount);
+        Assert.Equal(2, server.Requests.Count);
+    }
+
+    [Fact]
+    public void Free_work_waits_for_its_draft_and_never_opens_the_default_project_in_its_place()
+    {
+        using var host = new TestHost();
+        byte[] work = host.LessonFile();
+        var questions = new List<Action<int>>();
+        IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => questions.Add(answer);
+
+        host.Enter("", draft: host.Keep("draft.sb3", []), mode: "create");
+        host.Program.Until(() => questions.Count == 1);
+        host.Keep("draft.sb3", work);
+        questions[0](1);
+        host.Program.Until(() => host.Program.IsOpen);
+
+        Assert.Equal(11, host.Program["Tess"].X);
     }
 
     [Fact]
@@ -228,9 +245,9 @@ public sealed class WholeWayTests
     {
         using var host = new TestHost();
         TestProgram program = host.Program;
-        using var server = new TestServer(200, answer);
+        using var server = new WebServer(WebServer.Answer.Text(answer));
         TessaryProxy.InitializeIDEData(5, 0, 4, 0, 3, 0, "", false, "", "", "", "", 12, 0, "", false, "", null);
-        TessaryProxy.SetHost(server.Address.TrimEnd('/'), "");
+        TessaryProxy.SetHost(server.Url.TrimEnd('/'), "");
         Task lookup = DataManager.Instance.GetLastSavedProject();
         TessaryProxy.SetHost("", "");
         program.Until(() => lookup.IsCompleted);

@@ -10,7 +10,6 @@ using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Games;
-using Tessary.Tests.Hosts;
 
 namespace Tessary.Tests.Ide;
 
@@ -97,9 +96,9 @@ public sealed class ProgramTests : IDisposable
     public void Lesson_that_arrives_damaged_is_fetched_anew_if_the_user_likes(bool again, string targets)
     {
         using var program = new TestProgram();
-        using var server = new TestServer(File.ReadAllBytes(PathOf("damaged.sb3")), File.ReadAllBytes(PathOf("Dog.sb3")));
+        using var server = new WebServer(new(File.ReadAllBytes(PathOf("damaged.sb3"))), new(File.ReadAllBytes(PathOf("Dog.sb3"))));
         var chapter = DataManager.Instance.dataChapter;
-        chapter.chapterUrl = server.Address + "lesson.sb3";
+        chapter.chapterUrl = server.Url + "lesson.sb3";
         program.Scenes.Load(nameof(LoadingScene)).Forget();
         program.Until(() => program.Dialog != null);
         Assert.Equal("The project could not be opened.\nThis file is not a project. Load it again?", program.Dialog!.MessageText.text);

@@ -23,7 +23,7 @@ public sealed class SceneLoader : AbstractResourceLoader, IProgress<float>
 
     public override int loadedBytes => _assetLoader?.loadedBytes ?? 0;
 
-    /// <param name="onProgress">Hears growing values from 0 to 1.</param>
+    /// <param name="onProgress">Gets growing values from 0 to 1.</param>
     public static SceneLoader StartLoad(
         string URL, Action<bool>? callback = null, Action<float>? onProgress = null,
         LoadSceneMode mode = LoadSceneMode.Single, bool asyncMode = true)

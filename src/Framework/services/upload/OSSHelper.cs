@@ -25,7 +25,7 @@ public static class OSSHelper
         [.. Cut(bucketName, objectName, bytesToUpload, uploadId, partSize).Select(client.UploadPart)];
 
     /// <summary>Sends all parts at once and completes the upload.</summary>
-    /// <param name="callback">Told on the main thread whether all of it worked.</param>
+    /// <param name="callback">Called on the main thread, with true when all of it worked.</param>
     public static async KxTask AsyncUploadParts(
         IObjectStorage client, string bucketName, string objectName, byte[] bytesToUpload, string uploadId, int partSize,
         Action<bool>? callback)

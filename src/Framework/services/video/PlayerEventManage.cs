@@ -19,7 +19,7 @@ public sealed class PlayerEventManage(Action<string, Properties>? callback, IClo
 
     private long Now => (long)Math.Round(_clock.Now * 1000);
 
-    /// <summary>Ends the viewing before and begins a new one. Hosts have always been told a speed of 1.</summary>
+    /// <summary>Ends the previous viewing and begins a new one. Events always report a speed of 1.</summary>
     public void SetDataSource(string videoUrl, int buffer, string quality, float speed)
     {
         Stop(isFinish: false);
@@ -47,7 +47,7 @@ public sealed class PlayerEventManage(Action<string, Properties>? callback, IClo
         if (map != null) TrackVVEND(isFinish, loadingTimes, errorTimes: 0);
     }
 
-    /// <param name="isVisible">The user is told of it.</param>
+    /// <param name="isVisible">The error is shown to the user.</param>
     public void Error(bool isVisible, int code, string msg)
     {
         if (prepareStart == null) TrackVVERROR(code, msg, isVisible);

@@ -10,7 +10,7 @@ public sealed class CustomGLoader : UIComponent
 
     private AbstractResourceLoader? _assetLoader;
 
-    /// <summary>Hears how the load of a picture from outside the packages ended.</summary>
+    /// <summary>Called when the load of a picture from outside the packages has ended.</summary>
     public Action<bool, Texture?>? DownloadCallback { get; set; }
 
     public string url

@@ -7,7 +7,7 @@ public enum CorrectType { AUTO, MANUAL }
 /// <summary>The lesson, and its projects on the web. Each is downloaded once.</summary>
 public sealed class DataChapter
 {
-    // Shared, so that the host may tell of the same lesson again.
+    // Static, so that a new record for the same lesson finds it.
     private static (string Url, byte[] Data) originProjectData = ("", []);
 
     private byte[] lastSaveProjectBytes = [];

@@ -5,7 +5,7 @@ using Tessary.Core;
 
 namespace Tessary.Host;
 
-/// <summary>What the host tells about lesson and learner. It is filled before the first scene opens.</summary>
+/// <summary>The host's data about lesson and learner. It is filled before the first scene opens.</summary>
 public sealed class DataManager
 {
     private static readonly Lock objlock = new();

@@ -1,6 +1,6 @@
 namespace Tessary.Host;
 
-/// <summary>Who uses the program, as far as the host tells.</summary>
+/// <summary>The learner, as the host describes them.</summary>
 public sealed class DataUser
 {
     public int userId { get; set; }
@@ -19,6 +19,6 @@ public sealed class DataUser
         avatar = nickName = "";
     }
 
-    /// <summary>Whether the host has told anything.</summary>
+    /// <summary>Whether the host has set anything.</summary>
     public bool IsValid() => userId != 0 || age != 0 || isGirl || avatar.Length > 0 || nickName.Length > 0;
 }

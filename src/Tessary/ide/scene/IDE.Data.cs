@@ -16,8 +16,10 @@ internal partial class IDE
 
     private Task<RequestResult>? _download;
 
-    /// <summary>There is no lesson; work begins with the default project.</summary>
-    private static bool IsFreeWork => DataManager.Instance.dataChapter is { mode: ChapterMode.CREATE, chapterUrl: "" };
+    /// <summary>There is neither a lesson nor a draft to go on with; work begins with the default project.</summary>
+    private static bool IsFreeWork =>
+        DataManager.Instance.dataChapter is { mode: ChapterMode.CREATE, chapterUrl: "" } chapter
+        && (Context.isRedo || chapter.lastSavedUrl.Length == 0);
 
     protected EventTracker Tracker => context?.tracker ?? throw new OperationCanceledException("The scene has ended.");
 

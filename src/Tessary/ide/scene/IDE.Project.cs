@@ -49,7 +49,8 @@ internal partial class IDE
         if (!Context.isRedo)
         {
             MarkSource(chapter.lastSavedUrl, chapter.lastSavedUrl);
-            if (await chapter.GetLastSaveProjectData() is { result: true } saved) return saved;
+            RequestResult saved = await chapter.GetLastSaveProjectData();
+            if (saved.result || HasOnlyDraft(chapter)) return saved;
         }
         MarkSource(chapter.chapterUrl, chapter.chapterUrl);
         return await chapter.GetOriginProjectData();
@@ -131,9 +132,12 @@ internal partial class IDE
             return false;
         }
         var chapter = DataManager.Instance.dataChapter;
+        if (HasOnlyDraft(chapter)) return await LoadProjectByBytes(await Download().WaitAsync(Lifetime), trackCourseBegin: false);
         MarkSource(chapter.chapterUrl, chapter.chapterUrl);
         return await LoadProjectByBytes(await chapter.GetOriginProjectData().WaitAsync(Lifetime), trackCourseBegin: false);
     }
+
+    private static bool HasOnlyDraft(DataChapter chapter) => chapter is { chapterUrl: "", lastSavedUrl.Length: > 0 };
 
     /// <summary>For a host that has no message box.</summary>
     private void AskToRetry(string info, TaskCompletionSource<int> answer) => ConfirmUtil.ShowConfirm(

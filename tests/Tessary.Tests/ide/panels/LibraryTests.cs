@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Text;
 using Engine;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
@@ -7,7 +6,6 @@ using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
-using Tessary.Tests.Hosts;
 using Toolkit;
 
 namespace Tessary.Tests.Ide;
@@ -87,14 +85,14 @@ public sealed class LibraryTests
             writer.Write(text);
         }
 
-        using var store = new TestServer(zip.ToArray());
-        using var service = new TestServer(
-            Encoding.UTF8.GetBytes("""{ "errCode": 3 }"""),
-            Encoding.UTF8.GetBytes($$"""{ "errcode": 0, "data": { "url": "{{store.Address}}", "version": 7 } }"""));
+        using var store = new WebServer(new WebServer.Answer(zip.ToArray()));
+        using var service = new WebServer(
+            WebServer.Answer.Text("""{ "errCode": 3 }"""),
+            WebServer.Answer.Text($$"""{ "errcode": 0, "data": { "url": "{{store.Url}}", "version": 7 } }"""));
         using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
         File.WriteAllText(Path.Combine(folder, "version.json"), """{ "version": 5 }""");
         DataMaterials materials = DataManager.Instance.Materials = new() { DynamicDataPath = folder };
-        program.Launcher.Services = new() { MaterialHost = service.Address.TrimEnd('/') };
+        program.Launcher.Services = new() { MaterialHost = service.Url.TrimEnd('/') };
 
         Task update = program.Launcher.CheckMaterialUpdateAsync(1);
         program.Until(() => update.IsCompleted);

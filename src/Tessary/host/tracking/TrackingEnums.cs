@@ -1,6 +1,6 @@
 namespace Tessary.Host;
 
-/// <summary>What an event tells of the edited sprite, besides its own properties.</summary>
+/// <summary>What an event reports of the edited sprite, besides its own properties.</summary>
 internal enum CommonPropertyType { Default, Material, Sprites, Sounds, Costumes, Backdrop }
 
 internal enum ChapterType { VIDEO = 100, PROJECT = 101, EXAM = 102 }
