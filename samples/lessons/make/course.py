@@ -35,7 +35,7 @@ def walk_to_the_apple():
         on_flag(wait(1.5), tell("#check*"), wait(.1),
                 either(equal(variable("#right*"), 1), [tell("#eat*"), say("真好吃！\nYummy!"), wait(1.5), *passed()],
                        [say(task), play("oh"), wait(2.5), *failed()])),
-    ], status="SHOW", comments=note(task))
+    ], status="SHOW", disabled=True, comments=note(task))
     answer = [block("event_whenflagclicked"), block("control_repeat", TIMES=24, SUBSTACK=[block("motion_movesteps", STEPS=10)])]
     lesson.files["autoTest.json"] = answer_file("Tess", answer)
     return lesson

@@ -68,7 +68,7 @@ Level(None, {"motion": [STEP, JUMP], "challenge": [PICK_UP]}, """
     ,f,..~G,
     ,S.c,~,,
     m,,,,~f,
-""", hero="pip",
+""", hero="pip", top=270,  # this lesson begins scrolled down by 230
       begun=[block("challenge_whenStart", id="m_Fq:iNSJTADLV^.veUK"), step("Right"), block(PICK_UP, {"CHOOSEGRID_OPTION": "Right"}),
              step("Right"), step("Up"), step("Right", id="vEyx=Y,dc=@Y$!q`[6:*")],
       loose=block(JUMP, {"CHOOSEDIR_OPTION": "Right"}, id="P|+mfA8a4mk:j1.=S|}g")).save("guided/d570ae50-6bb4-441f-8701-7f8cdb4aa23c30002036")

@@ -3,14 +3,14 @@ import json
 
 from art import PICTURES, rect, scaled
 from blocks import *
-from project import Project, note
+from project import LOG, Project, note
 
 COLUMNS, ROWS, CELL, MAP_SIDE = 16, 12, 30, 12  # the 3D map covers the middle 12 columns
 BACKGROUND, ROAD, OBJECT = 0, 1, 2
 ON_GRASS = {",": "", "#": "wall", "T": "tree", "P": "pine", "f": "flowers", "m": "mushroom"}
 HEROES = {"tess": "Tess", "pip": "Pip", "bolt": "Bolt"}
 TREASURES = {"c": ("coin", "金币 Coin"), "g": ("gem", "宝石 Gem")}
-FLAG, LOG = "旗子 Flag", "木头 Log"
+FLAG = "旗子 Flag"
 MODEL, ACTION, LEFT, SET_UP = "#model_id*", "#action*", "#left*", "#set up*"
 
 
@@ -27,8 +27,8 @@ def go_to_cell(cell):
 
 
 class Level(Project):
-    def __init__(self, task, allowed, drawing, hero="tess", scene="sky", begun=None, loose=None):
-        super().__init__({"events": ["challenge_whenStart"], **allowed})
+    def __init__(self, task, allowed, drawing, hero="tess", scene="sky", begun=None, loose=None, top=40):
+        super().__init__({"events": ["challenge_whenStart"], **allowed}, top)
         rows = drawing.split()[::-1]
         left, bottom = (COLUMNS - len(rows[0])) // 2, (ROWS - len(rows)) // 2
         self.cells = {(left + x, bottom + y): sign for y, row in enumerate(rows) for x, sign in enumerate(row)}
@@ -118,4 +118,4 @@ class Level(Project):
             on("#won*", say("成功啦！\nHooray!"), play("hooray"), act("Celebrating", 2.4)),
             on("#off the path*", *lose("那边没有路。\nI can't go there.")),
             on("#in the way*", *lose("有东西挡住我了！\nSomething is in my way!")),
-        ], status="SHOW", direction=180, comments=note(task))
+        ], status="SHOW", disabled=True, direction=180, comments=note(task))

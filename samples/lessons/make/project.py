@@ -10,7 +10,9 @@ TUNES = {"ding": (16, 23), "pop": (7, -5), "hooray": (0, 4, 7, 12, 7, 12, 16), "
 # What a block holds when it is taken from the palette.
 DEFAULTS = {"challenge_movesteps": {"STEPS": 2}, "control_repeat": {"TIMES": 3}, "motion_movesteps": {"STEPS": 10},
             "control_wait": {"DURATION": 1}}
-TARGET_MENU = '<value name="CHALLENGETARGET_OPTION"><shadow type="challenge_targetoptions"></shadow></value>'
+LOG = "木头 Log"
+TARGET_MENU = ('<value name="CHALLENGETARGET_OPTION"><shadow type="challenge_targetoptions">'
+               f'<field name="CHALLENGETARGET_OPTION">{LOG}</field></shadow></value>')
 
 
 def white_list(allowed):
@@ -25,8 +27,8 @@ def white_list(allowed):
 
 
 def note(task):
-    """The task stands in a comment above the student's script."""
-    return {"task": {"blockId": None, "x": 40, "y": 40, "width": 400, "height": 140, "minimized": False, "text": task}} if task else {}
+    """The task stands in a comment above the level, where the open palette does not cover it."""
+    return {"task": {"blockId": None, "x": 600, "y": 96, "width": 400, "height": 136, "minimized": False, "text": task}} if task else {}
 
 
 def chime(tones):
@@ -42,7 +44,9 @@ def chime(tones):
 
 
 class Project:
-    def __init__(self, allowed):
+    def __init__(self, allowed, top=40):
+        """The first script lies so far below the top of the script area."""
+        self.top = top
         self.targets, self.files, self.broadcasts = [], {"project.xml": json.dumps(white_list(allowed), indent=1).encode()}, {}
 
     def stage(self, backdrop, scripts, variables, lists=None, **record):
@@ -59,7 +63,7 @@ class Project:
         own = {variable: f"{name}/{variable}" if self.targets else variable for variable in variables}
         blocks = {}
         for i, script in enumerate(scripts):
-            place = {"x": 40 + 900 * (i // 2), "y": (210 if record.get("comments") else 40) + 500 * (i % 2)}
+            place = {"x": 40 + 900 * (i // 2), "y": self.top + 500 * (i % 2)}
             blocks[self.write(script, None, blocks, own)] |= {"topLevel": True, **place}
         svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{extent[0]}" height="{extent[1]}">{drawing}</svg>'
         costume = {**self.asset(name, svg.encode(), "svg"), "bitmapResolution": 1, "rotationCenterX": extent[0] / 2,
@@ -69,7 +73,7 @@ class Project:
                   for data in [chime(TUNES[tune])]]
         self.targets.append({"name": name, "variables": {own[key]: [key, value] for key, value in variables.items()}, "blocks": blocks,
                              "costumes": [costume], "currentCostume": 0, "sounds": sounds, "volume": 100, "layerOrder": len(self.targets),
-                                 **record})
+                             **record})
 
     def asset(self, name, data, extension):
         digest = hashlib.md5(data).hexdigest()

@@ -6,8 +6,6 @@ namespace Tessary.IDEGUI;
 
 internal sealed partial class UIManager
 {
-    private const float DravoDialogScale = 1.25f;
-
     private CreateVariablePanelView? _createVariablePanel;
 
     /// <summary>Opens the dialog, unless it is open. Null while the screen has no editor.</summary>
@@ -24,7 +22,7 @@ internal sealed partial class UIManager
         if (IsPlayer || Root == null || UiAssetLink.DocumentOfCreateVariablePanel?.Clone().Q("center") is not { } frame) return null;
         if (frame.Q<CreateVariablePanelView>() is not { } dialog) return null;
         dialog.context = context;
-        if (VEStaticData.isDravo) frame.scale = new Vector2(DravoDialogScale);
+        if (VEStaticData.isDravo) frame.scale = new Vector2(VEStaticData.POP_UP_SCALE);
         frame.style.transformOriginX = frame.style.transformOriginY = Length.Percent(50);
         Root.Add(frame);
         return dialog;

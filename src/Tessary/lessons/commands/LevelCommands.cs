@@ -1,5 +1,7 @@
 using Tessary.Framework;
 
+using Tessary.Lessons;
+
 namespace Tessary.VM;
 
 /// <summary>The blocks with which a teacher lays out a level.</summary>
@@ -12,6 +14,13 @@ internal static class LevelBlocks
 
     public static bool IsAvailable(BlockSkeleton block) => bool.TryParse(block.GetFieldValue("AVAILABLE"), out bool value) && value;
 
+    /// <summary>The grid is saved with the project, so a teacher who only clicks these blocks has unsaved work too.</summary>
+    public static GameConsts GridToChange(BlockUtility util)
+    {
+        util.Target.context.screen.Sb3Changed = true;
+        return util.Target.context.stageGrid;
+    }
+
     private static int IndexIn(string input, BlockSkeleton block, BlockUtility util) =>
         Math.Max(0, block.FindInput(input)?.Read(util).IntValue ?? 0) - 1;
 }
@@ -19,8 +28,11 @@ internal static class LevelBlocks
 [CodeInterpreter("challenge_setStageType")]
 internal sealed class Challenge_SetStageType_Cmdtor : VoidCmdtor
 {
-    public override void Execute(BlockSkeleton block, BlockUtility util) =>
+    public override void Execute(BlockSkeleton block, BlockUtility util)
+    {
         util.Target.context.targetManager.Stage?.SetMode(FieldReturn(block, "TYPE"));
+        util.Target.context.screen.Sb3Changed = true;
+    }
 }
 
 [CodeInterpreter("challenge_setGridType")]
@@ -29,7 +41,7 @@ internal sealed class Challenge_SetGridType_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         var (x, y) = LevelBlocks.CellOf(block, util);
-        var grid = util.Target.context.stageGrid;
+        var grid = LevelBlocks.GridToChange(util);
         if (LevelBlocks.MeansOverlap(block)) grid.SetGridOverlap(x, y, LevelBlocks.IsAvailable(block));
         else grid.SetGridPassable(x, y, LevelBlocks.IsAvailable(block));
     }
@@ -52,7 +64,7 @@ internal sealed class Challenge_SetGridTips_Cmdtor : VoidCmdtor
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
         var (x, y) = LevelBlocks.CellOf(block, util);
-        util.Target.context.stageGrid.SetGridTip(x, y, FieldReturn(block, "TIPS"), TextReturn(block, "SOURCE", util));
+        LevelBlocks.GridToChange(util).SetGridTip(x, y, FieldReturn(block, "TIPS"), TextReturn(block, "SOURCE", util));
     }
 }
 

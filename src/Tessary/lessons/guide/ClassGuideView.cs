@@ -161,11 +161,11 @@ internal sealed class ClassGuideView : VisualElement
 
     private BlockSvg? Find(string[] ids) => context?.targetManager.CurrentTarget?.workspace?.GetBlockById(ids[Lesson]) as BlockSvg;
 
-    /// <summary>Only the block's view moves; joining the script gives the block its place.</summary>
+    /// <summary>Raises no events: the child's one edit is the joining of the block.</summary>
     private void PlaceBlock(Vector2 place)
     {
         movingBlockView.translate = place;
         if (movingBlock?.blockView is { parent: { } canvas } view)
-            view.translate += canvas.WorldToLocal(place) - canvas.WorldToLocal(view.worldBound.position);
+            movingBlock.Translate(view.translate + canvas.WorldToLocal(place) - canvas.WorldToLocal(view.worldBound.position));
     }
 }

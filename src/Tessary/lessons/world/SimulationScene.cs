@@ -16,8 +16,8 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
     private const double RestAfterSeconds = 15; // without anybody there, nothing bobs or spins and the processor rests
     private const float Headroom = 1.3f;
 
-    // Shares of the stage that the level fills. Blocks lie over its left side.
-    private static readonly SKRect LevelPlace = new(0.25f, 0.12f, 0.98f, 0.92f);
+    // Shares of the stage that the level fills. Blocks lie over its left side, the top bar and a lesson's task above it.
+    private static readonly SKRect LevelPlace = new(0.25f, 0.19f, 0.98f, 0.96f);
     private static readonly Vector3 FromAbove = new(40, -20, 0), FromTheSide = new(8, -8, 0);
     private static readonly Box3D WholeMap = new(new(-6, -1, -6), new(6, 1, 6));
     private static readonly Vector3 LeastLevelSize = new(7, 0, 0);

@@ -85,6 +85,14 @@ internal sealed class ConfirmPanel : VisualElement
     /// <summary>Closes the dialog without an answer.</summary>
     public void ClickCancel() => RemoveFromHierarchy();
 
+    /// <summary>Above the text. The style sheet gives the class its image.</summary>
+    public void AddPicture(string className)
+    {
+        VisualElement picture = new() { name = "Picture" };
+        picture.AddToClassList(className);
+        _background.Insert(_background.IndexOf(MessageText), picture);
+    }
+
     private static void AddPart(VisualElement parent, VisualElement part)
     {
         part.AddToClassList(part.name);

@@ -27,6 +27,7 @@ internal sealed class ChooseGridView : VisualElement
         {
             if (IsUsable(type, index)) cell.AddManipulator(new ButtonManipulator(() => OnGridButtonClick(gridNames[index])));
             else cell.pickingMode = PickingMode.Ignore;
+            cell.Add(new VisualElement { name = "arrow", pickingMode = PickingMode.Ignore });
             Add(cell);
         }
 
@@ -43,7 +44,11 @@ internal sealed class ChooseGridView : VisualElement
     public string? Selected { get; set; }
 
     /// <summary>The board has no border.</summary>
-    public void SetColorStyle(SKColorF colour, SKColorF borderColor) => this.SetBackgroundColor(colour);
+    public void SetColorStyle(SKColorF colour, SKColorF borderColor)
+    {
+        this.SetBackgroundColor(colour);
+        foreach (VisualElement cell in grids) cell[0].SetImageColor(colour); // so the arrows of unusable cells are not seen
+    }
 
     public void StyleGrids()
     {

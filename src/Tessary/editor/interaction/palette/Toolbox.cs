@@ -73,6 +73,13 @@ internal sealed partial class Toolbox : IDisposable
     /// <summary>The blocks that move a sprite to a place propose the one where it is.</summary>
     public void UpdateTargetTransform(float x, float y)
     {
+        // On a grid "go to x y" takes the numbers of a cell, counted from 1.
+        if (_context.targetManager.Stage is { IsChessboardMode: true, context.stageGrid: { GridSideLength: > 0 } grid })
+        {
+            var (column, row) = grid.WorldPositionToGrid(x, y);
+            (x, y) = (column + 1, row + 1);
+        }
+
         // While the sprite rests, what the child types into these blocks stays.
         Vector2 place = Vector2.Round(new Vector2(x, y));
         if (place == _proposedPlace) return;

@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Tessary.Proxy;
@@ -53,7 +54,16 @@ internal sealed class StandInHost(SceneHost scenes, Action leave)
     private void OnResult(IDEProxy.IDENotification notification)
     {
         if (Scene is not { uiManager.HasOpenQuestion: false } scene) return;
-        if (notification == IDEProxy.IDENotification.ResultPass) scene.uiManager.Tell(scene.Text(Texts.LessonPassed));
-        if (notification == IDEProxy.IDENotification.ResultFail) scene.uiManager.Tell(scene.Text(Texts.LessonFailed));
+        if (notification == IDEProxy.IDENotification.ResultPass) ShowResult(scene, "passed", Texts.LessonPassed, Texts.Ok);
+        if (notification == IDEProxy.IDENotification.ResultFail) ShowResult(scene, "failed", Texts.LessonFailed, Texts.TryAgain);
+    }
+
+    /// <param name="picture">Its class in the panel's style sheet.</param>
+    private static void ShowResult(Context scene, string picture, Phrase result, Phrase answer)
+    {
+        var panel = new ConfirmPanel();
+        panel.AddPicture(picture);
+        scene.uiManager.Root?.Add(panel);
+        panel.Show(ConfirmPanel.ConfirmPanelType.OnlyConformBtn, scene.Text(result), scene.Text(answer), cancelText: "");
     }
 }

@@ -135,6 +135,7 @@ internal class AttributeField : VisualElement
     {
         if (Parse(text) is { } number) value = TextOf(Round(number));
         else Show(m_Value);
+        SelectRange(0, 0);
     }
 
     private void UpdateInputBG(bool isEdit) => InputBG.style.backgroundImage = AssetLoad.LoadSprite(isEdit ? InputEditBGUrl : InputBGUrl);

@@ -9,10 +9,9 @@ internal class EditorPopup : VisualElement
 {
     public const float VERTICAL_CORNER_POS = 12, VERTICAL_FIXED_SIZE = 27, LEFT_CENTER_OFFSET = 12, RIGHT_CENTER_OFFSET = 12;
 
-    private static readonly SKColor Ground = new(0xE3, 0xEA, 0xF5);
-
     private readonly VisualElement mContentContainer = new() { name = "content" };
-    private readonly SKPaint _paint = new() { IsAntialias = true, Color = Ground };
+    private readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White };
+    private readonly SKPaint _edge = new() { IsAntialias = true, Color = new(0x63, 0x71, 0x8C, 0x80), IsStroke = true, StrokeWidth = 4 };
 
     public EditorPopup()
     {
@@ -28,12 +27,14 @@ internal class EditorPopup : VisualElement
     {
         if (layout.isEmpty) return;
         float middle = layout.width / 2, bottom = layout.height - VERTICAL_FIXED_SIZE + VERTICAL_CORNER_POS;
-        canvas.DrawRoundRect(new(0, 0, layout.width, bottom), VERTICAL_CORNER_POS, VERTICAL_CORNER_POS, _paint);
-        using var pointer = new SKPathBuilder();
-        pointer.MoveTo(middle - LEFT_CENTER_OFFSET, bottom - 1);
-        pointer.LineTo(middle + RIGHT_CENTER_OFFSET, bottom - 1);
-        pointer.LineTo(middle, layout.height);
-        using SKPath path = pointer.Detach();
+        using var bubble = new SKPathBuilder();
+        bubble.AddRoundRect(new SKRoundRect(new(0, 0, layout.width, bottom), VERTICAL_CORNER_POS));
+        bubble.MoveTo(middle - LEFT_CENTER_OFFSET, bottom - 1);
+        bubble.LineTo(middle + RIGHT_CENTER_OFFSET, bottom - 1);
+        bubble.LineTo(middle, layout.height);
+        bubble.Close();
+        using SKPath path = bubble.Detach();
+        canvas.DrawPath(path, _edge); // the fill covers its inner half, and the seam
         canvas.DrawPath(path, _paint);
     }
 }

@@ -1,3 +1,4 @@
+using SkiaSharp;
 using Tessary.OVGUI;
 using Tessary.Scenes;
 using Toolkit;
@@ -43,6 +44,7 @@ internal sealed class BlockOptionItemView : VisualElement, ISelectable
         _plate.Display(record.sprite != null);
         tagImage.style.backgroundImage = record.sprite;
         tagImage.SetImageColor(record.color);
+        _plate.EnableInClassList("pale", record.color != (SKColorF)SKColors.White);
         tagImage.EnableInClassList("music", record.category == "music");
         tagImage.EnableInClassList("pen", record.category == "pen");
     }

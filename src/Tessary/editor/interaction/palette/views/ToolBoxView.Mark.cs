@@ -68,11 +68,11 @@ internal sealed partial class ToolBoxView
         float top = Q("UpMask")?.worldBound.yMax - MaskOverlap ?? OptionList.worldBound.y;
         float bottom = Q("DownMask")?.worldBound.y + MaskOverlap ?? OptionList.worldBound.yMax;
         float way = mark.y < top ? mark.y - top : MathF.Max(0, mark.yMax - bottom);
+        tm ??= TweenManager.Init(this);
+        tm.StopAll(); // it may be on its way to the tab that was chosen before
         if (way == 0) return;
 
         Scroller scroller = OptionList.verticalScroller;
-        tm ??= TweenManager.Init(this);
-        tm.StopAll();
         var offset = new PropFloat<Scroller>(each => each.value, (each, value) => each.value = value, scroller.value + way);
         tm.Tween(scroller).To(RevealSeconds, offset).Start();
     }
