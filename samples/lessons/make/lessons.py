@@ -12,7 +12,8 @@ from level import Level
 STEP, STEPS, JUMP = "challenge_moveonestep", "challenge_movesteps", "challenge_jump"
 PICK_UP, ATTACK, LOOK = "challenge_pickup", "challenge_attack", "challenge_istargetingrid"
 
-Level("带我走到旗子那里！\nTake me to the flag!", {"motion": [STEP]}, """
+Level("带我走到旗子那里！点「运动」，把积木拖到黄色积木下面。\nTake me to the flag! Tap Motion, and drag blocks under the yellow one.",
+      {"motion": [STEP]}, """
     ,T,,P,,
     P,f,,,T
     ,S..G,,

@@ -28,7 +28,10 @@ def white_list(allowed):
 
 def note(task):
     """The task stands in a comment above the level, where the open palette does not cover it."""
-    return {"task": {"blockId": None, "x": 600, "y": 96, "width": 400, "height": 136, "minimized": False, "text": task}} if task else {}
+    if not task: return {}
+    lines = task.split("\n")
+    width = 50 + 10.5 * max(len(line.encode("gbk")) for line in lines)  # a Chinese character is as wide as two letters
+    return {"task": {"blockId": None, "x": 600, "y": 96, "width": round(width), "height": 80 + 30 * len(lines), "text": task}}
 
 
 def chime(tones):

@@ -1,6 +1,12 @@
+using System.Text;
+using Newtonsoft.Json.Linq;
 using Tessary.Core;
+using Tessary.Scenes;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.Editor;
 using Tessary.Tests.Ide;
+using Tessary.Tests.Projects;
+using Tessary.Tests.VM;
 
 namespace Tessary.Tests.Lessons;
 
@@ -51,6 +57,37 @@ public sealed class SampleTests
     {
         using var program = SampleLesson.AsStudent("1");
         Assert.Equal((isPassed ? Texts.LessonPassed : Texts.LessonFailed).In(Locale.LocaleLanguage.en), program.Try("flag " + block));
+    }
+
+    [Theory]
+    [InlineData("2", "challengeMap.json")]
+    [InlineData("2", "project.xml")]
+    [InlineData("6", "autoTest.json")]
+    public void The_rules_of_a_lesson_survive_editing_and_saving(string lesson, string entry)
+    {
+        using var program = SampleLesson.AsStudent(lesson);
+        ScriptText.Store(program.Hero(), "key(a) show");
+        Task<byte[]> saving = ProjectSaver.SaveProjectSb3(program.Context, null);
+        program.Until(() => saving.IsCompleted);
+        Assert.Equal(Entry(File.ReadAllBytes(SampleLesson.PathOf(lesson))), Entry(saving.GetAwaiter().GetResult()));
+
+        string Entry(byte[] file) => JToken.Parse(Encoding.UTF8.GetString(ProjectFiles.Read(file, entry))).ToString();
+    }
+
+    [Fact]
+    public void A_teacher_is_offered_the_sprites_cell_and_a_marked_cell_is_unsaved_work()
+    {
+        using var editor = new TestEditor(SampleLesson.AsTeacher("1"));
+        TestProgram program = editor.Program;
+        program.Targets.ChangeTarget(program.Hero().Sprite, targetsListChanged: false, showFrameAnim: false);
+        program.Step(10);
+        Assert.Equal(["6", "6"], editor.Offered("motion_gotoxy").GetChildren(true).Select(number => number.GetField("NUM")!.GetText()));
+
+        ScriptText.Store(program.Targets.Stage!, "key(a) mark(1, 1, Road, sand)");
+        program.Context.uiManager.Sb3Changed = false;
+        program.Runner.RunHats("event_whenkeypressed");
+        program.Step(3);
+        Assert.True(program.Context.uiManager.Sb3Changed);
     }
 
     [Fact]

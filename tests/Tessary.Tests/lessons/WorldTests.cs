@@ -105,19 +105,26 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void Coming_back_builds_the_world_anew_and_lets_go_of_the_old_one()
+    public void Coming_back_from_the_other_skin_builds_the_world_anew_and_lets_go_of_the_old_one()
     {
         Run("delete(all, #map*) step(Right)", frames: 90);
         var old = Weakly();
-        _program.Launcher.ShowStartPage();
-        _program.Until(() => _program.StartPage != null);
-        _program.Launcher.Sb3Path = SampleLesson.PathOf("1");
-        _program.Reopen(_program.Launcher.OnEnterChallengeStudentMode);
+        Enter(_program.Launcher.OnEnterChallengeTeacherMode);
+        Assert.Null(SimulationScene.Current);
+        Enter(_program.Launcher.OnEnterChallengeStudentMode);
         Assert.Equal((new Vector3(-2.5f, 0, -0.5f), "path"), (Model.Position, Simulation3DMap.GridMapArray[5 * 12 + 3]?.modeName));
         GC.Collect();
         Assert.False(old.IsAlive);
 
         static WeakReference Weakly() => new(Scene.World);
+
+        void Enter(Action mode)
+        {
+            _program.Launcher.ShowStartPage();
+            _program.Until(() => _program.StartPage != null);
+            _program.Launcher.Sb3Path = SampleLesson.PathOf("1");
+            _program.Reopen(mode);
+        }
     }
 
     [Theory]

@@ -58,6 +58,18 @@ public sealed class LessonScreenTests
     }
 
     [Fact]
+    public void A_tab_that_was_scrolled_into_view_stays_there_when_it_opens_the_palette()
+    {
+        using var program = LessonScreen.Course();
+        ToolBoxView tabs = program.Context.uiManager.ToolBoxView!;
+        tabs.OptionList.verticalScroller.value = 200;
+        program.Step(3);
+        program.Click(tabs.QueryAll<BlockOptionItemView>().Single(tab => tab.index == 6));
+        program.Step(40);
+        Assert.Equal((6, 200), (tabs.curSelectedIndex, tabs.OptionList.verticalScroller.value));
+    }
+
+    [Fact]
     public void A_script_that_runs_without_the_flag_can_ask()
     {
         using var program = LessonScreen.Course();
@@ -75,11 +87,16 @@ public sealed class LessonScreenTests
         using var program = SampleLesson.AsStudent(lesson);
         program.Flag();
         Assert.False(program.Runner.Starting);
+        program.Click(program.Bar.LanguageBtn);
+        program.Step(10);
         Vector2 loose = program.CentreOf("Blocks1");
+        Assert.Contains(
+            BlockworkStatics.currentWorkspace!.topBlocks.Cast<BlockSvg>(),
+            block => Vector2.Distance(block.blockView!.worldBound.center, loose) < 1);
         program.Drag(loose, loose + new Vector2(dragged, 0));
         program.Loop.HasChanged = () => false; // nobody looks
         program.Until(() => program.Dialog != null);
-        Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.en), program.Message);
+        Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.zh), program.Message);
 
         program.Click(program.Dialog!.ConfirmBtn!);
         program.Click(program.Bar.BackBtn);
