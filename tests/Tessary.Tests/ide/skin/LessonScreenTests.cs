@@ -120,6 +120,6 @@ public sealed class LessonScreenTests
     private static bool ShowsCode(TestProgram program)
     {
         var picture = program.ReadPicture();
-        return Enumerable.Range(0, picture.Height).Any(y => picture[155, y] is { R: > 230, B: < 60 });
+        return Enumerable.Range(120, 200).Any(x => Enumerable.Range(0, picture.Height).Any(y => picture[x, y] is { R: > 245, B: < 30 }));
     }
 }
