@@ -48,6 +48,28 @@ public class IdleEditorBenchmark
     }
 }
 
+/// <summary>From the start page to the editor and back, 100 times. What stays in memory is written to the console.</summary>
+[SimpleJob(RunStrategy.Monitoring, launchCount: 1, warmupCount: 0, iterationCount: 1)]
+public class RoundTripBenchmark
+{
+    private const int Trips = 100, TripsPerReport = 20;
+
+    [Benchmark(OperationsPerInvoke = Trips)]
+    public void EditorAndBack()
+    {
+        using var program = new OffscreenProgram();
+        for (int trip = 1; trip <= Trips; trip++)
+        {
+            program.OpenEditor();
+            program.ShowStartPage();
+            if (trip % TripsPerReport != 0) continue;
+
+            long managed = GC.GetTotalMemory(forceFullCollection: true);
+            Console.WriteLine($"// After {trip} trips: {managed >> 10} KB managed, {Environment.WorkingSet >> 20} MB in all");
+        }
+    }
+}
+
 /// <summary>The whole program in a window in memory.</summary>
 internal sealed class OffscreenProgram : IDisposable
 {

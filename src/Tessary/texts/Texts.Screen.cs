@@ -39,6 +39,7 @@ internal static partial class Texts
     public static readonly Phrase SaveFile = new("Save", "保存");
     public static readonly Phrase FileName = new("Name", "文件名");
     public static readonly Phrase FolderIsEmpty = new("Nothing to choose in this folder", "这个文件夹里没有可选的文件");
+    public static readonly Phrase NothingSavedHere = new("No projects here yet", "这里还没有作品");
     public static readonly Phrase FolderIsClosed = new("This folder can't be opened", "无法打开这个文件夹");
     public static readonly Phrase NoSuchFile = new("There is no file of this name.", "没有这个文件。");
     public static readonly Phrase NoSuchFolder = new("There is no such folder.", "没有这个文件夹。");

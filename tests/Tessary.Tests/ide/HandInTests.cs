@@ -156,6 +156,16 @@ public sealed class HandInTests
     }
 
     [Fact]
+    public void Long_title_of_a_lesson_ends_before_the_buttons()
+    {
+        using var program = Hosted();
+        DataManager.Instance.dataChapter.title = string.Concat(Enumerable.Repeat("A walk through the garden. ", 10));
+        program.Bar.Mode1();
+        program.Step(3);
+        Assert.InRange(program.Bar.Message.worldBound.xMax, 400, program.Bar.RedoBtn.worldBound.x);
+    }
+
+    [Fact]
     public void Guide_points_at_the_submit_button_each_time_it_is_asked_for()
     {
         using var program = Hosted();

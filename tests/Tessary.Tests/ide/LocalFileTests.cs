@@ -163,6 +163,21 @@ public sealed class LocalFileTests : IDisposable
     }
 
     [Fact]
+    public void Lesson_that_is_chosen_after_the_start_page_was_left_does_not_end_the_open_work()
+    {
+        using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        var dialog = new TaskCompletionSource<IReadOnlyList<string>?>();
+        program.Desktop.OpenDialog = dialog.Task;
+        program.Click("Course");
+        program.Reopen(() => program.Click("Create"));
+        Context work = program.Context;
+
+        dialog.SetResult([PathOf("Dog.sb3")]);
+        program.Step(10);
+        Assert.Same(work, program.Scenes.Find<IDE>()?.context);
+    }
+
+    [Fact]
     public void Language_survives_every_way_to_another_scene_and_is_no_change_of_the_work()
     {
         using var program = new TestProgram(PathOf("Dog.sb3"));

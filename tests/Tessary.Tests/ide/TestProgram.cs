@@ -164,6 +164,9 @@ internal sealed class TestProgram : IDisposable
         /// <summary>Null while the user cancels.</summary>
         public string? ChosenFile { get; set; }
 
+        /// <summary>Set for a user who leaves the dialog open.</summary>
+        public Task<IReadOnlyList<string>?>? OpenDialog { get; set; }
+
         /// <summary>Answers whatever work is handed in; it is told what kind of work that is.</summary>
         public Func<string, Task<bool>> Receive { get; set; } = _ => Task.FromResult(false);
 
@@ -207,7 +210,7 @@ internal sealed class TestProgram : IDisposable
 
         public override Task<IReadOnlyList<string>?> OpenFileBrowser(
             string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
-            Task.FromResult<IReadOnlyList<string>?>(ChosenFile is null ? null : [ChosenFile]);
+            OpenDialog ?? Task.FromResult<IReadOnlyList<string>?>(ChosenFile is null ? null : [ChosenFile]);
 
         public override Task<IReadOnlyList<string>?> SaveFileBrowser(
             string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>

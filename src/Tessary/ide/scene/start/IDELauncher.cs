@@ -47,8 +47,10 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     /// <summary>A student can do nothing with an empty lesson: without a project, one is asked for first.</summary>
     public async Task EnterLesson(Action enter)
     {
+        // The system's dialog may leave the window usable: a late answer must not end work that has begun meanwhile.
+        CancellationToken page = scenes.Find<StartScene>()?.Lifetime ?? CancellationToken.None;
         if (string.IsNullOrWhiteSpace(Sb3Path)) await ChooseIn(SampleLessons);
-        if (!string.IsNullOrWhiteSpace(Sb3Path)) enter();
+        if (!page.IsCancellationRequested && !string.IsNullOrWhiteSpace(Sb3Path)) enter();
     }
 
     /// <returns>Empty when the user chose nothing.</returns>

@@ -105,7 +105,8 @@ internal sealed class FileDialogView : VisualElement
         _list.itemsSource = _entries;
         _list.scrollOffset = default;
         this.Required<Label>("Folder").text = _folder;
-        Phrase hint = entries is null ? Texts.FolderIsClosed : Texts.FolderIsEmpty;
+        Phrase whenEmpty = _isSaving ? Texts.NothingSavedHere : Texts.FolderIsEmpty;
+        Phrase hint = entries is null ? Texts.FolderIsClosed : whenEmpty;
         this.Required<Label>("EmptyHint").text = _entries.Count > 0 ? "" : Text(hint);
         ShowName(_newName);
     }

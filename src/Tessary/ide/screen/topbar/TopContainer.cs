@@ -19,7 +19,7 @@ internal sealed partial class TopContainer : VisualElement
     private const string ProgramName = "Tessary";
 
     private Action? _relabel;
-    private StraightLabel? message;
+    private Label? message;
     private float _shownSeconds = float.NaN;
     private StrongerButton? saveTheEditorBtn;
 
@@ -40,7 +40,7 @@ internal sealed partial class TopContainer : VisualElement
     public StrongerButton ReadBtn => field ??= Caption(IconButton("ReadButton", LeftArea, ClickReadBtn), LanguageId.read);
     public StrongerButton DropdownBtn => field ??= IconButton("DropdownBtn", LeftArea, ShowFoldout);
     public StrongerButton BackBtn => field ??= IconButton("BackBtn", LeftArea, OnClickExitBtn);
-    public StraightLabel Message => message ??= Put(new StraightLabel(), "Message", LeftArea);
+    public Label Message => message ??= Put(new Label(), "Message", LeftArea);
 
     /// <summary>Pauses the project, and lets it go on.</summary>
     public StrongerButton TestBtn => field ??= Caption(
@@ -145,12 +145,12 @@ internal sealed partial class TopContainer : VisualElement
 
     private StrongerButton Caption(StrongerButton button, Func<string> caption)
     {
-        Label(() => button.SetText(caption()));
+        Relabel(() => button.SetText(caption()));
         return button;
     }
 
     /// <summary>Sets a text now, and again at every change of language.</summary>
-    private void Label(Action setText)
+    private void Relabel(Action setText)
     {
         setText();
         _relabel += setText;
@@ -169,7 +169,7 @@ internal sealed partial class TopContainer : VisualElement
     private LanguageButton MakeLanguageButton()
     {
         var button = Put(new LanguageButton { ClickCallBack = ClickLanguageBtn }, "LanguageButton", LeftArea);
-        Label(() => button.SetText(Text(LanguageId.languageImage), Text(LanguageId.languageText)));
+        Relabel(() => button.SetText(Text(LanguageId.languageImage), Text(LanguageId.languageText)));
         return button;
     }
 
@@ -192,7 +192,7 @@ internal sealed partial class TopContainer : VisualElement
     {
         var input = Put(new WorkNameFieldView { maxLength = MAX_WORKNAME_LENGTH }, "WorkNameFieldView", RightArea);
         input.RegisterCallback<ChangeEvent<string>>(OnWorkNameFieldChange);
-        Label(() => input.SetPlaceHolder(Text(LanguageId.workNamePlaceHolder)));
+        Relabel(() => input.SetPlaceHolder(Text(LanguageId.workNamePlaceHolder)));
         return input;
     }
 }
