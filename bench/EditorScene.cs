@@ -28,11 +28,13 @@ internal sealed class EditorScene : IDisposable
         ProgramScenes.Register(_scenes, _loop, AudioSystem.Silent(_loop.Clock), desktop);
         _scenes.AddLasting(new IDELauncher(_scenes, desktop)).OnEnterStudentMode();
         while (BlockworkStatics.currentWorkspace == null) _loop.RunFrame();
-        Targets = _scenes.Find<IDE>()!.context!.targetManager;
+        Context = _scenes.Find<IDE>()!.context!;
         for (double end = _loop.Clock.Now + 1; _loop.Clock.Now < end;) _loop.RunFrame(); // the cover has gone
     }
 
-    public TargetManager Targets { get; }
+    public Context Context { get; }
+
+    public TargetManager Targets => Context.targetManager;
 
     public static BlockSvg BuildStack(int length, Vector2 place)
     {
@@ -53,7 +55,7 @@ internal sealed class EditorScene : IDisposable
 
     public void Point(PointerAction action, Vector2 place)
     {
-        _window.Events.AddPointer(new(action, 0, PointerKind.Pen, place.X, place.Y, action == PointerAction.Down ? 0 : -1));
+        _window.Events.AddPointer(new(action, 0, PointerKind.Pen, place.X, place.Y, action == PointerAction.Move ? -1 : 0));
         _loop.RunFrame();
     }
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
-using SkiaSharp;
+using Engine;
 using Tessary.IDEGUI;
 using Tessary.SvgEngine.SimpleSvg;
 using Tessary.ZedavuzPaint;
@@ -9,7 +9,7 @@ namespace Bench;
 
 /// <summary>
 /// A stroke of any tool is to follow the pointer within 8 ms a frame, and its end, with the costume's new picture, is to cost
-/// under 50 ms. The canvas has the size that it has in a window of 1280 × 800.
+/// under 50 ms. Both are frames of the whole window, with the paint editor open over the list of costumes.
 /// </summary>
 [InvocationCount(1), WarmupCount(5), IterationCount(15)]
 public class PaintBenchmark
@@ -17,9 +17,10 @@ public class PaintBenchmark
     private const int Steps = 30;
 
     private readonly Random _random = new(1);
-    private PaintCamera _camera = null!; // made in Setup
+    private EditorScene _scene = null!; // these three are made in Setup
+    private PaintCanvasView _canvas = null!;
     private PaintEditor _editor = null!;
-    private Vector2 _pointer;
+    private Vector2 _pointer; // in paper pixels
     private bool _hasPainted;
 
     [Params(
@@ -30,11 +31,12 @@ public class PaintBenchmark
     [GlobalSetup]
     public void Setup()
     {
-        _camera = new();
-        _camera.SetResolution(768, 576);
-        _editor = new(new PaintTextBox(), _camera) { ZoomScale = 0.8f };
+        PaintEditorView panel = OpenEmptyCostume();
+        (_canvas, _editor) = (panel.CanvasView, panel.Editor);
+        _editor.UpdateImageCallback = null; // nobody needs the pictures of the preparation
         if (Case == "2000 paths") AddPaths(2000);
-        else Scribble(Case == "300th stroke" ? 299 : Case is "bitmap Fill" or "bitmap gradient" ? 0 : 10);
+        else if (Case == "300th stroke") Scribble(299);
+        else if (Case is not ("bitmap Fill" or "bitmap gradient")) Scribble(10);
 
         if (Case.StartsWith("bitmap")) _editor.SwitchPaintMode();
         if (Enum.TryParse(Case.Split(' ')[1], out SvgPaintTool tool)) _editor.CurPaintToolIndex = (int)tool;
@@ -44,19 +46,22 @@ public class PaintBenchmark
             _editor.FillGradient.type = GradientType.Radial;
         }
 
-        var costume = new PaintedCostume(default);
-        _editor.UpdateImageCallback = (picture, x, y) => _hasPainted = costume.WithPixels(picture, x, y).asset != null;
+        _editor.UpdateImageCallback = panel.UpdateCostume;
+        _editor.UpdateImageCallback += (_, _, _) => _hasPainted = true;
     }
+
+    [GlobalCleanup]
+    public void Close() => _scene.Dispose();
 
     [IterationSetup(Target = nameof(Frame))]
     public void Press()
     {
-        _editor.HandleMouseUp(_pointer, false, false);
+        Point(PointerAction.Up);
         if (_hasPainted) _editor.Undo();
         _hasPainted = false;
         if (Case == "2000 paths" && _editor.GetSelectedItems().Count == 0) SelectAll();
         _pointer = new(300, 300);
-        if (_editor.CurTool is not BitmapFillTool) _editor.HandleMouseDown(_pointer, false, false);
+        if (_editor.CurTool is not BitmapFillTool) Point(PointerAction.Down);
         Move();
     }
 
@@ -75,19 +80,26 @@ public class PaintBenchmark
 
     /// <summary>A fill does its work at the press.</summary>
     [Benchmark]
-    public SKImage End()
+    public void End() => Point(_editor.CurTool is BitmapFillTool ? PointerAction.Down : PointerAction.Up);
+
+    private PaintEditorView OpenEmptyCostume()
     {
-        if (_editor.CurTool is BitmapFillTool) _editor.HandleMouseDown(_pointer, false, false);
-        _editor.HandleMouseUp(_pointer, false, false);
-        return _camera.PaintedTexture;
+        _scene = new EditorScene();
+        UIManager screen = _scene.Context.uiManager;
+        RoleEditorPanelView costumes = screen.RolesEditorPanel!; // the editor's screen has both panels
+        costumes.ShowPanel(RoleEditorPanelView.RoleEditorPanelType.RolePosePanel);
+        costumes.Required<RoleEditorPanelBtnsView>().ClickDiyPoseCallBack!();
+        _scene.RunFrame();
+        return screen.OpenPaintEditorPanel!;
     }
 
     private void Move()
     {
         _pointer += new Vector2(9, _random.Next(-4, 12));
-        _editor.HandleMouseDrag(_pointer, false, false);
-        _ = _camera.PaintedTexture;
+        Point(PointerAction.Move);
     }
+
+    private void Point(PointerAction action) => _scene.Point(action, _canvas.canvas.LocalToWorld(_pointer * _canvas.UnitsPerPixel));
 
     private Vector2 Anywhere() => new(_random.Next(60, 900), _random.Next(60, 660));
 

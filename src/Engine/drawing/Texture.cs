@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -51,6 +52,13 @@ public class Texture : IDisposable
         DropImage();
     }
 
+    public void WriteRow(int y, ReadOnlySpan<Rgba> pixels)
+    {
+        if (pixels.Length != Width) throw new ArgumentException("The row has another number of pixels.", nameof(pixels));
+        pixels.CopyTo(_pixels.AsSpan(y * Width));
+        DropImage();
+    }
+
     /// <summary>The picture for drawing. It belongs to the texture and is made anew only after a change.</summary>
     public SKImage Image => _image ??= MakeImage();
 
@@ -84,7 +92,11 @@ public class Texture : IDisposable
         return copy;
     }
 
-    internal void ReadFrom(SKPixmap source) => Fill((info, pixels) => source.ReadPixels(info, pixels, info.RowBytes));
+    internal void ReadFrom(SKPixmap source)
+    {
+        if (source is { ColorType: SKColorType.Bgra8888, AlphaType: SKAlphaType.Premul, ColorSpace: null }) ReadPremultiplied(source);
+        else Fill((info, pixels) => source.ReadPixels(info, pixels, info.RowBytes));
+    }
 
     /// <summary>Lets the caller write all pixels, top row first; it answers whether it could.</summary>
     internal unsafe bool Fill(Func<SKImageInfo, nint, bool> write)
@@ -97,6 +109,28 @@ public class Texture : IDisposable
     }
 
     internal SKImageInfo StraightInfo => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+
+    // Skia divides every pixel by its alpha, though nearly all are clear or opaque: several times slower in PaintBenchmark.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    private void ReadPremultiplied(SKPixmap source)
+    {
+        static byte Straight(byte channel, int alpha) => (byte)Math.Min(255, (channel * 255 + alpha / 2) / alpha);
+        ReadOnlySpan<byte> bytes = source.GetPixelSpan();
+        for (int y = 0; y < Height; y++)
+        {
+            ReadOnlySpan<SKColor> from = MemoryMarshal.Cast<byte, SKColor>(bytes[((Height - 1 - y) * source.RowBytes)..]);
+            Span<Rgba> to = _pixels.AsSpan(y * Width, Width);
+            for (int x = 0; x < to.Length; x++)
+            {
+                var (red, green, blue, alpha) = (from[x].Red, from[x].Green, from[x].Blue, from[x].Alpha);
+                to[x] = alpha is 0 or 255
+                    ? new(red, green, blue, alpha)
+                    : new(Straight(red, alpha), Straight(green, alpha), Straight(blue, alpha), alpha);
+            }
+        }
+
+        DropImage();
+    }
 
     private unsafe SKImage MakeImage()
     {

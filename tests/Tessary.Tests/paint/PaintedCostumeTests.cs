@@ -110,6 +110,6 @@ public class PaintedCostumeTests
     {
         var block = new PixelBlock(new SKRectI(0, 0, width, height));
         Array.Fill(block.Pixels, color);
-        return new PaintedCostume(default).WithPixels(block.ToTexture(), 0, 0);
+        return new PaintedCostume(default).WithPixels(block.ToTexture(block.Area), 0, 0);
     }
 }

@@ -32,7 +32,7 @@ internal sealed partial class BitmapPaper
         int width = Round(rect.width), height = Round(rect.height);
         if (width <= 0 || height <= 0) return null;
         var area = SKRectI.Create(Round(rect.x), PaperHeight - Round(rect.y) - height, width, height);
-        Texture taken = _final.Copy(area).ToTexture();
+        Texture taken = _final.Copy(area).ToTexture(area);
 
         BeginPaint(true, false, false);
         area.Intersect(Whole);
@@ -47,7 +47,7 @@ internal sealed partial class BitmapPaper
     {
         SKRectI box = _final.FindContent();
         rect = box.IsEmpty ? default : new(box.Left, PaperHeight - box.Bottom, box.Width, box.Height);
-        return box.IsEmpty ? null : _final.Copy(box).ToTexture();
+        return box.IsEmpty ? null : _final.ToTexture(box);
     }
 
     /// <summary>False when there is nothing to delete, and then no step.</summary>
@@ -88,7 +88,7 @@ internal sealed partial class BitmapPaper
         SKRectI box = picture.FindContent();
         (tex, offsetX, offsetY) = box.IsEmpty
             ? (new Texture(1, 1), PaperWidth / 2, PaperHeight / 2)
-            : (picture.Copy(box).ToTexture(), box.Left, PaperHeight - box.Bottom);
+            : (picture.ToTexture(box), box.Left, PaperHeight - box.Bottom);
         return !box.IsEmpty;
     }
 

@@ -77,10 +77,11 @@ internal sealed class PixelBlock(SKRectI area, uint[] pixels)
         return mirrored;
     }
 
-    public Texture ToTexture()
+    /// <param name="part">Lies within the block.</param>
+    public Texture ToTexture(SKRectI part)
     {
-        var texture = new Texture(area.Width, area.Height);
-        texture.WritePixels(MemoryMarshal.Cast<uint, Rgba>(pixels.AsSpan()));
+        var texture = new Texture(part.Width, part.Height);
+        for (int y = 0; y < part.Height; y++) texture.WriteRow(y, MemoryMarshal.Cast<uint, Rgba>(Row(part.Top + y, part)));
         return texture;
     }
 }
