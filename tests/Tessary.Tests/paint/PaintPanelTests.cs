@@ -153,6 +153,20 @@ public sealed class PaintPanelTests : IDisposable
     }
 
     [Fact]
+    public void Choosing_an_outline_colour_brings_back_the_outline_that_was_turned_off()
+    {
+        Open(AddDrawing());
+        Panel.Editor.VectorStrokeWidth = 9;
+        Click("OutlineColor");
+        var popUp = _program.Root.Q<PaintColorSlider>()!;
+        _program.Click(popUp.Q("clearcolor")!);
+        Assert.Equal(0, Panel.Editor.VectorStrokeWidth);
+
+        _program.Click(popUp.Q("brightness-slider")!);
+        Assert.Equal(9, Panel.Editor.VectorStrokeWidth);
+    }
+
+    [Fact]
     public void No_key_reaches_the_scripts_until_the_panel_is_closed()
     {
         int heard = 0;

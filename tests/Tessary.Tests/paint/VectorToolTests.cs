@@ -74,11 +74,15 @@ public sealed class VectorToolTests : IDisposable
         Assert.Equal(4, _canvas.UndoAll());
     }
 
-    [Fact]
-    public void A_line_can_be_selected_in_every_direction()
+    [Theory]
+    [InlineData(200, 200)]
+    [InlineData(200, 0)]
+    [InlineData(0, 200)]
+    public void A_line_can_be_selected_and_shortened_in_every_direction(float across, float down)
     {
-        _canvas.Use(Line).Drag(100, 100, 300, 300).Use(Select).Click(200, 203);
-        Assert.Single(Editor.GetSelectedItems());
+        _canvas.Use(Line).Drag(100, 100, 100 + across, 100 + down).Use(Select).Click(101 + across / 2, 103 + down / 2);
+        _canvas.Drag(100 + across, 100 + down, 100 + across / 2, 100 + down / 2);
+        Assert.Equal(new Vector2(across, down) / 2, Vector2.Round(Editor.GetSelectedItems().Single().BoundingRect.size));
     }
 
     [Theory]

@@ -12,28 +12,28 @@ internal sealed class OutsideTapManipulator(VisualElement body, Action tapped, f
 
     protected override void RegisterCallbacksOnTarget()
     {
-        target!.RegisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown); // set while attached
-        target.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.RegisterCallback<PointerUpEvent>(OnPointerUp);
+        target!.RegisterCallback<PointerDownEvent>(PointerDownExternalArea, TrickleDown.TrickleDown); // set while attached
+        target.RegisterCallback<PointerMoveEvent>(PointerMoveExternalArea);
+        target.RegisterCallback<PointerUpEvent>(PointerUpExternalArea);
     }
 
     protected override void UnregisterCallbacksFromTarget()
     {
-        target!.UnregisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown); // set while attached
-        target.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.UnregisterCallback<PointerUpEvent>(OnPointerUp);
+        target!.UnregisterCallback<PointerDownEvent>(PointerDownExternalArea, TrickleDown.TrickleDown); // set while attached
+        target.UnregisterCallback<PointerMoveEvent>(PointerMoveExternalArea);
+        target.UnregisterCallback<PointerUpEvent>(PointerUpExternalArea);
     }
 
     private bool IsOutside(PointerEvent e) => e.pointerType != PointerType.Mouse && !body.worldBound.Contains(e.position);
 
-    private void OnPointerDown(PointerDownEvent e) => (isPointerDownInOutside, pointerDownPos) = (IsOutside(e), e.position);
+    private void PointerDownExternalArea(PointerDownEvent e) => (isPointerDownInOutside, pointerDownPos) = (IsOutside(e), e.position);
 
-    private void OnPointerMove(PointerMoveEvent e)
+    private void PointerMoveExternalArea(PointerMoveEvent e)
     {
         if (Vector2.Distance(e.position, pointerDownPos) > mostMoved) isPointerDownInOutside = false;
     }
 
-    private void OnPointerUp(PointerUpEvent e)
+    private void PointerUpExternalArea(PointerUpEvent e)
     {
         bool isTap = isPointerDownInOutside && IsOutside(e);
         isPointerDownInOutside = false;

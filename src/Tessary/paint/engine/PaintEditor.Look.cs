@@ -5,8 +5,10 @@ namespace Tessary.ZedavuzPaint;
 // What the tool bars set: colours, sizes and outlines.
 internal sealed partial class PaintEditor
 {
+    public const int FirstVectorStrokeWidth = 4;
+
     private uint _vectorStrokeColor = Color32Utils.Black;
-    private int _vectorStrokeWidth = 4;
+    private int _vectorStrokeWidth = FirstVectorStrokeWidth;
     private bool _isChangingColor;
 
     /// <summary>The tool bars have something else to show.</summary>
@@ -113,7 +115,7 @@ internal sealed partial class PaintEditor
         CurTool?.OnEndChangeColor();
     }
 
-    /// <summary>Takes an item's look into the tool bars; the tools are not told.</summary>
+    /// <summary>Takes an item's look into the tool bars; the tools are not notified.</summary>
     public void SetPaintState(PaintState state)
     {
         if (IsBitmapMode) TakeBitmapLook(state);

@@ -14,6 +14,7 @@ internal sealed partial class PaintEditorView
 
     private PaintColorSlider? _colorSlider;
     private PaintFontList? _fontList;
+    private int _lastOutlineWidth = PaintEditor.FirstVectorStrokeWidth;
 
     private PaintColorPicker ColorPicker => field ??= Part<PaintColorPicker>("ColorPicker");
 
@@ -59,20 +60,21 @@ internal sealed partial class PaintEditorView
     private void OnOutlineColorClick(Rect rect)
     {
         if (_colorSlider is { IsOutline: true }) return;
-        ShowColorSlider(rect, isGradient: false, isOutline: true).ShowColor(Color32Utils.ToFloats(Editor.VectorStrokeColor));
+        PaintColorSlider slider = ShowColorSlider(rect, isGradient: false, isOutline: true);
+        slider.ShowColor(Color32Utils.ToFloats(Editor.VectorStrokeColor));
+        if (Editor.VectorStrokeWidth == 0) slider.SetClearColorButtonState(true);
     }
 
     private PaintColorSlider ShowColorSlider(Rect button, bool isGradient, bool isOutline)
     {
         var slider = new PaintColorSlider(isGradient, isOutline);
         slider.InitLanguage(LanguageConfig);
-        Action<SKColorF> choose = isOutline ? SetOutlineColor : SetFillColor;
-        slider.ValueChangedEvent += (hue, saturation, brightness) => choose(ColorSlider.ColourOf(hue, saturation, brightness));
-        slider.ClearColorClickEvent += () => choose(default);
+        slider.ValueChangedEvent += isOutline ? OnOutlineColorSliderValueChanged : OnColorSliderValueChanged;
+        slider.ClearColorClickEvent += isOutline ? OnOutlineClearColorClicked : OnClearColorClicked;
         slider.GradientChangeEvent += OnGradientChanged;
-        slider.ColorPickerBeginEvent += () => ColorPicker.SetImageTexture(Editor.GetPickColorTex());
+        slider.ColorPickerBeginEvent += OnColorPickerBegin;
         slider.ColorPickerMoveEvent += OnColorPickerMove;
-        slider.ColorPickerEndEvent += () => ColorPicker.Display(false);
+        slider.ColorPickerEndEvent += OnColorPickerEnd;
 
         ShowPopUp(slider, button, OnColorSliderHide);
         _colorSlider = slider;
@@ -87,6 +89,16 @@ internal sealed partial class PaintEditorView
         if (IsOpen) Editor.EndChangeColor();
     }
 
+    private void OnColorSliderValueChanged(float hue, float saturation, float brightness) =>
+        SetFillColor(ColorSlider.ColourOf(hue, saturation, brightness));
+
+    private void OnOutlineColorSliderValueChanged(float hue, float saturation, float brightness) =>
+        SetOutlineColor(ColorSlider.ColourOf(hue, saturation, brightness));
+
+    private void OnClearColorClicked() => SetFillColor(default);
+
+    private void OnOutlineClearColorClicked() => SetOutlineColor(default);
+
     /// <param name="color">Clear for none.</param>
     private void SetFillColor(SKColorF color)
     {
@@ -97,8 +109,10 @@ internal sealed partial class PaintEditorView
 
     private void SetOutlineColor(SKColorF color)
     {
+        // "No colour" is a width of 0. A colour brings the width back, or choosing it would show nothing.
+        if (Editor.VectorStrokeWidth > 0) _lastOutlineWidth = Editor.VectorStrokeWidth;
         if (color.Alpha > 0) Editor.VectorStrokeColor = Color32Utils.Pack(color);
-        else Editor.VectorStrokeWidth = 0;
+        Editor.VectorStrokeWidth = color.Alpha > 0 ? _lastOutlineWidth : 0;
         UpdatePaintState();
     }
 
@@ -107,6 +121,10 @@ internal sealed partial class PaintEditorView
         Editor.SetFillGradient(type, Color32Utils.Pack(color1), Color32Utils.Pack(color2));
         UpdateFillColorIcon();
     }
+
+    private void OnColorPickerBegin() => ColorPicker.SetImageTexture(Editor.GetPickColorTex());
+
+    private void OnColorPickerEnd() => ColorPicker.Display(false);
 
     /// <param name="position">In the window.</param>
     private void OnColorPickerMove(Vector2 position)

@@ -7,7 +7,7 @@ using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.IDEGUI;
 
-// The palette and the bars show the editor's state and pass clicks on to it.
+// The palette and the bars show the editor's state.
 internal sealed partial class PaintEditorView
 {
     private static readonly SvgPaintTool[] VectorPalette =
@@ -62,9 +62,7 @@ internal sealed partial class PaintEditorView
         foreach (SvgPaintTool tool in Enum.GetValues<SvgPaintTool>()) InitOptionBar($"ToolbarVector{tool}", PaintMode.Svg, (int)tool);
 
         VectorCommonTool.InitLanguage(LanguageConfig);
-        VectorCommonTool.RegisterCallback(
-            Refreshing(Editor.HandleGroup), Refreshing(Editor.HandleUngroup), Refreshing(Editor.HandleForward),
-            Refreshing(Editor.HandleBackward), Refreshing(Editor.HandleFront), Refreshing(Editor.HandleBack));
+        VectorCommonTool.RegisterCallback(OnGroupClick, OnUngroupClick, OnForwardClick, OnBackwardClick, OnFrontClick, OnBackClick);
         VectorOutlineTool.InitLanguage(LanguageConfig);
         VectorOutlineTool.RegisterCallback(OnOutlineColorClick, OnVectorStrokeWidthChange);
 
@@ -90,25 +88,8 @@ internal sealed partial class PaintEditorView
         _optionBars[(mode, tool)] = bar;
         bar.InitLanguage(LanguageConfig);
         bar.RegisterCallback(
-            size => Editor.BrushSize = size, size => Editor.EraserSize = size, width => Editor.StrokeWidth = width,
-            isOutline => Editor.IsOutline = isOutline, Refreshing(Editor.HandleCopy), Editor.HandlePaste, Editor.HandleDelete,
-            Editor.HandleFlipHorizontal, Editor.HandleFlipVertical, OnChooseFontClick, Editor.HandleCurved, Editor.HandlePointed);
-    }
-
-    /// <summary>For commands after which other buttons may apply, though the selection is the same.</summary>
-    private Action Refreshing(Action command) => () =>
-    {
-        command();
-        UpdatePaintState();
-        UpdateLayerState();
-    };
-
-    private void OnClickItem(int index) => Editor.CurPaintToolIndex = index;
-
-    private void OnVectorStrokeWidthChange(int width)
-    {
-        Editor.VectorStrokeWidth = width;
-        UpdatePaintState();
+            OnBrushSizeChange, OnEraserSizeChange, OnStrokeWidthChange, OnOutlineStateChange, OnCopyClick, OnPasteClick, OnDeleteClick,
+            OnFlipHClick, OnFlipVClick, OnChooseFontClick, OnCurvedClick, OnPointedClick);
     }
 
     private void UpdatePaintMode()

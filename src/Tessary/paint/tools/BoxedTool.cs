@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tessary.ZedavuzPaint;
 
-/// <summary>A tool whose selection stands in a box that moves, scales and turns it. Presses beside the box are the tool's own.</summary>
+/// <summary>A tool whose selection stands in a box that moves, scales and turns it. Other presses go to the subclass.</summary>
 internal abstract class BoxedTool(PaintEditor context, bool isVectorSelect = false) : PaintToolBase(context)
 {
     private readonly BoundingBoxTool _boundingBoxTool = new(context, isVectorSelect);

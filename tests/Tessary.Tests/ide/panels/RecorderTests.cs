@@ -50,6 +50,7 @@ public sealed class RecorderTests
         editor.OpenSounds();
         editor.Click("DiyAudioBtn");
         editor.Click("RecordBtn");
+        Assert.True(editor.Screen.Sb3Changed); // closing the window asks too
         editor.Click(Recorder(editor)!, "CloseBtn");
         Assert.False(editor.Program.Context.audioManager.PauseLoudness);
         editor.Answer(yes: false);

@@ -32,6 +32,7 @@ internal sealed partial class RecordSoundPanel
             TellWhyNot();
             return;
         }
+        context.uiManager.Sb3Changed = true; // so that closing the window asks first, too
         RecordBtnDisplayStateChange(RecordBtnDisplayState.Stop);
         StartTimer();
     }
@@ -53,7 +54,6 @@ internal sealed partial class RecordSoundPanel
         clip = new AudioClip("RecordClip", samples, 1, Frequency);
         _recorder.ClearClip();
         context.tracker.Track_SoundRecordFinish(true);
-        context.uiManager.Sb3Changed = true; // so that closing the window asks first, too
         RecordBtnDisplayStateChange(RecordBtnDisplayState.Play);
     }
 

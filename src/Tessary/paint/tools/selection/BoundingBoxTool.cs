@@ -43,9 +43,7 @@ internal sealed class BoundingBoxTool(PaintEditor context, bool isVectorSelect)
         Rect box = _box.Item?.BoundingRect ?? default;
         if (_mode == BoundingBoxMode.Move) _moveTool.OnMouseDown(pos);
         else if (_mode == BoundingBoxMode.Rotate) _rotateTool.OnMouseDown(pos, box.center);
-        else if (_mode == BoundingBoxMode.Scale)
-            _scaleTool.OnMouseDown(
-                pos, HandleOf(box, _hitHandle + 4), box.center, HandleOf(box, _hitHandle), isCorner: _hitHandle % 2 == 0);
+        else if (_mode == BoundingBoxMode.Scale) BeginScaling(pos, box);
         return _mode != BoundingBoxMode.None;
     }
 
@@ -105,6 +103,13 @@ internal sealed class BoundingBoxTool(PaintEditor context, bool isVectorSelect)
     }
 
     private static Vector2 HandleOf(Rect box, int index) => box.position + box.size * ScaleHandleOffset[index % ScaleHandleOffset.Length];
+
+    private void BeginScaling(Vector2 pos, Rect box)
+    {
+        // At the end of a level or upright line the corner handle is hit first. Keeping proportions, it could never shorten the line.
+        bool isCorner = _hitHandle % 2 == 0 && context.GetSelectedBoundingRect() is { width: > 0, height: > 0 };
+        _scaleTool.OnMouseDown(pos, HandleOf(box, _hitHandle + 4), box.center, HandleOf(box, _hitHandle), isCorner);
+    }
 
     private BoundingBoxMode DetermineMode(Vector2 pos)
     {
