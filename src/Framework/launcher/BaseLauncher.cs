@@ -85,7 +85,7 @@ public abstract class BaseLauncher : Component
     {
         _engine.LateUpdate();
         if (EnableGUI) ShowOverlay();
-        else _overlay?.Dispose();
+        else _overlay?.RemoveFromStage();
     }
 
     public override void Pause(bool isPaused) => IsPaused = isPaused;

@@ -34,6 +34,7 @@ public sealed class MailTests
 
         Task sending = app.Scenes.Add(new MailLogSender()).SendMail(log.LoggerFilePath);
         app.Panel.root.Q<TextField>("MailAddress")!.value = "tester@school.example";
+        app.Loop.Finish(AppModule.ShowBootstrap()); // a view that fills the screen
         app.Loop.Step(2);
         var done = app.Panel.root.Q<Label>("MailDone")!.worldBound.center;
         app.Loop.Input.Click(done.X, done.Y);

@@ -14,7 +14,7 @@ public sealed class MailLogSender : Component
 {
     private const int FormWidth = 400, RowHeight = 60, Gap = 20;
 
-    private readonly VisualElement _form = new() { name = "MailForm" };
+    private readonly UIWindow _form = new(new UIComponent { name = "MailForm" }); // as a window it stays above the app's views
     private readonly TextField _address = new() { name = "MailAddress", maxLength = 40 };
     private bool inputDone;
 
@@ -28,17 +28,17 @@ public sealed class MailLogSender : Component
         foreach (VisualElement row in new VisualElement[] { _address, done })
         {
             (row.style.height, row.style.marginBottom, row.style.fontSize) = (RowHeight, Gap, 24);
-            row.style.backgroundColor = SKColors.WhiteSmoke;
-            _form.Add(row);
+            (row.style.backgroundColor, row.style.color) = (SKColors.Gainsboro, SKColors.Black);
+            row.style.paddingLeft = row.style.paddingRight = Gap;
+            _form.contentPane.Add(row);
         }
 
-        _form.style.position = Position.Absolute;
         (_form.style.left, _form.style.top) = (Length.Percent(50), Length.Percent(25));
         (_form.style.width, _form.style.marginLeft, _form.style.marginTop) = (FormWidth, -FormWidth / 2, -Gap);
-        AppEnvironment.Current.Screen.Add(_form);
+        _form.Show();
     }
 
-    public override void OnDestroy() => _form.RemoveFromHierarchy();
+    public override void OnDestroy() => _form.Dispose();
 
     /// <summary>Waits until the form's button has been pressed once.</summary>
     public async Task<string> GetMailAddress()
