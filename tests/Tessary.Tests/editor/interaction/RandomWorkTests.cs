@@ -56,6 +56,7 @@ public sealed class RandomWorkTests : IDisposable
             _latest.Enqueue($"{step}: {Act()}");
             if (_latest.Count > 8) _latest.Dequeue();
             _editor.Program.Step(2);
+            if (_editor.Root.Q<CreateVariablePanelView>() is { } dialog) Answer(dialog);
             BlockworkStatics.OpenComment?.Blur(); // a pasted or tapped comment waits for its text
             if (_editor.Program.Dialog != null) _editor.Confirm();
             // A tap may have opened a field, whose step of undo lasts until it is closed.
@@ -77,6 +78,7 @@ public sealed class RandomWorkTests : IDisposable
     private string Act()
     {
         int kind = Workspace.blockDB.Count > MostBlocks * 2 ? 99 : _random.Next(100);
+        if (kind < 2) return MakeOrEdit();
         if (kind < 25) return Drop(_editor.Lift(Offered()));
         if (kind < 28) return ChangeSprite();
         if (kind < 35) return ChangeTheView();
@@ -153,28 +155,42 @@ public sealed class RandomWorkTests : IDisposable
         string? chosen = options.Count == 0 ? null : Any(options).text;
         if (chosen != null) _editor.Choose(chosen);
         else _editor.Keys(Key.Escape);
-        if (_editor.Root.Q<CreateVariablePanelView>() is { Preview: { } preview } dialog) Redesign(dialog, preview);
         _editor.Root.panel!.focusedElement?.Blur(); // a new comment waits for its text
         return $"menu: {chosen}";
     }
 
-    /// <summary>Gives a custom block one more part, or takes its last one away.</summary>
-    private void Redesign(CreateVariablePanelView dialog, DummyBlockView preview)
+    /// <summary>Opens the dialog of a custom block or a variable from the palette.</summary>
+    private string MakeOrEdit()
     {
-        bool grows = _random.Next(4) >= preview.fieldList.Count;
-        _editor.Tap(grows ? dialog.Q($"FieldAddBtn{_random.Next(3)}")! : preview.fieldList[^1].deleteBtn);
+        string type = Any(["procedures_call", "procedures_call", "data_variable"]);
+        if (_editor.Palette.Find(block => block.realtype == type) is { } made) return UseMenu(_editor.Grip(_editor.Offered(made)));
+        string key = type == "data_variable" ? "CREATE_VARIABLE" : "CREATE_PROCEDURE";
+        VisualElement button = _editor.Toolbox.Flyout.buttons.First(each => each.RecycleKey == key).View!;
+        _editor.Reveal(button);
+        _editor.Tap(button);
+        return key;
+    }
+
+    /// <summary>Types a name, or gives a custom block one part more or less.</summary>
+    private void Answer(CreateVariablePanelView dialog)
+    {
+        _editor.Program.Step(3);
+        if (dialog.Preview is not { fieldList: var fields }) _editor.Program.Input.Type(Any(["n", "score", "a < b & 中"]));
+        else if (_random.Next(1, 4) >= fields.Count) _editor.Tap(dialog.Q($"FieldAddBtn{_random.Next(3)}")!);
+        else _editor.Tap(fields[^1].deleteBtn);
+        _editor.Program.Step();
         _editor.Keys(Key.Return);
     }
 
     private string ChooseIn(List<BlockSvg> blocks)
     {
-        if (TapAny<FieldDropdown>(blocks) is not { viewBundle.customEditor: DropdownMenuView menu } field) return "no menu to choose in";
+        if (TapAny<FieldDropdown>(blocks) is not { viewBundle.customEditor: DropdownMenuView menu }) return "no menu to choose in";
         _editor.Program.Step(3);
-        string[] dialogs = [Constants.RENAME_VARIABLE_ID, Constants.DELETE_VARIABLE_ID, Constants.NEW_BROADCAST_MESSAGE_ID];
-        var rows = menu.QueryAll<DropdownMenuItemView>()
-            .Where(row => !dialogs.Contains(row.id) && menu.worldBound.Contains(row.worldBound.center)).ToList();
-        if (rows.Count > 0) _editor.Tap(Any(rows));
-        return $"choose {field.GetText()} in {field.SourceBlock?.realtype}";
+        var rows = menu.QueryAll<DropdownMenuItemView>().Where(row => menu.worldBound.Contains(row.worldBound.center)).ToList();
+        if (rows.Count == 0) return "nothing to choose";
+        DropdownMenuItemView chosen = Any(rows);
+        _editor.Tap(chosen);
+        return $"choose {chosen.label.text}";
     }
 
     /// <summary>Null when the blocks have no such field in reach.</summary>

@@ -34,7 +34,7 @@ internal sealed class DropdownMenuItemView : VisualElement
         AddManipulator(new DropdownMenuItemManipulator(this));
     }
 
-    /// <summary>Gets the id and the text when the row is released.</summary>
+    /// <summary>Raised with the id and the text when the row is released.</summary>
     public event Action<string, string>? ItemClickEvent;
 
     public static float CheckMarkSize => CHECK_MARK_SIZE * VEStaticData.SkinScale;

@@ -27,7 +27,7 @@ internal sealed class DropdownMenuView : MenuView
 
     public event Action<float>? OnScrollEvent;
 
-    /// <summary>Gets the id of the chosen row.</summary>
+    /// <summary>Raised with the id of the chosen row.</summary>
     public event Action<string>? ItemClickEvent;
 
     /// <summary>The id of the checked row.</summary>

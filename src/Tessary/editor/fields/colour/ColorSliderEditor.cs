@@ -43,7 +43,7 @@ internal sealed class ColorSliderEditor : VisualElement
         SetEyeDropperState(showEyeDropper);
     }
 
-    /// <summary>Gets hue, saturation and brightness on the scales of <see cref="ColorSlider"/>.</summary>
+    /// <summary>Raised with hue, saturation and brightness on the scales of <see cref="ColorSlider"/>.</summary>
     public event Action<float, float, float>? ValueChangedEvent;
 
     public event Action? EyeDropperClickEvent;

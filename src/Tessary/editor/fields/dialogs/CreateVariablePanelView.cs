@@ -36,7 +36,7 @@ internal sealed partial class CreateVariablePanelView : VisualElement, ICreateVa
 
     public PanelType curPanelType { get; private set; }
 
-    /// <summary>Gets the name and whether it is for this sprite only, or a block's mutation and whether it runs without refresh.</summary>
+    /// <summary>Called with the name and "this sprite only", or with the mutation of a block and "without refresh".</summary>
     public Action<string, bool>? ClickOkCallBack { get; set; }
 
     private ConservativeTextField NameField => Part<ConservativeTextField>("NewNameField");

@@ -58,7 +58,7 @@ internal sealed class NoteEditor : VisualElement
         SetNote("60");
     }
 
-    /// <summary>Gets the note's number, also when code sets it.</summary>
+    /// <summary>Raised with the note's number, also when code sets it.</summary>
     public event Action<int>? ValueChangedEvent;
 
     public event Action<int>? PlayEvent;

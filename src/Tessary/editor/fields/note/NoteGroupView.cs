@@ -46,7 +46,7 @@ internal sealed class NoteGroupView : VisualElement
         RegisterCallback<PointerEnterEvent>(e => IsPressed &= e.pressedButtons != 0);
     }
 
-    /// <summary>Gets the name and the number of the chosen note.</summary>
+    /// <summary>Raised with the name and the number of the chosen note.</summary>
     public event Action<string, int>? ValueChangedEvent;
 
     public event Action<int>? PlayAudioEvent;

@@ -37,7 +37,7 @@ internal sealed class NoteKeyView : VisualElement
         Black,
     }
 
-    /// <summary>Gets the key's name and pitch.</summary>
+    /// <summary>Raised with the key's name and pitch.</summary>
     public event Action<string, int>? ValueChangedEvent;
 
     public static float WhiteKeyWidth => 41 * VEStaticData.SkinScale;

@@ -44,7 +44,7 @@ internal partial class FieldInputBox : RoundedElementView
         SetValidState(true);
     }
 
-    /// <summary>Gets the keys that steer the editing: Return, Tab, Escape, Backspace, Shift and the arrows.</summary>
+    /// <summary>Raised with the keys that steer the editing: Return, Tab, Escape, Backspace, Shift and the arrows.</summary>
     public event Action<KeyDownEvent>? FeildKeyDownEvent;
 
     /// <summary>The user has changed the text. Not raised for a value that code sets.</summary>

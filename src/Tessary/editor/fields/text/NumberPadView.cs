@@ -40,7 +40,7 @@ internal sealed class NumberPadView : VisualElement
         SetColorStyle(buttonColor, buttonBorderColor);
     }
 
-    /// <summary>Gets the new text after each key.</summary>
+    /// <summary>Raised with the new text after each key.</summary>
     public event Action<string>? InputChangeEvent;
 
     public FieldInputBox? fieldInputBox { get; private set; }

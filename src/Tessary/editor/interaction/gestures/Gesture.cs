@@ -107,7 +107,7 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
         if (ContinueDrag()) Consume(e);
     }
 
-    /// <summary>The pointer was lost, and nobody knows where. That is no tap, and a dragged stack goes back.</summary>
+    /// <summary>The pointer was lost at an unknown place. That is no tap, and a dragged stack goes back.</summary>
     public void HandleUp() => End(null);
 
     public void HandleUp(PointerUpEvent e)

@@ -52,7 +52,7 @@ internal abstract partial class Flyout : IFlyout, IDisposable
     /// <summary>The palette is filled. Whether it is open is up to the tabs.</summary>
     public bool isVisible { get; private set; }
 
-    /// <summary>Told when the check box beside a reporter is toggled.</summary>
+    /// <summary>Called when the check box beside a reporter is toggled.</summary>
     public Action<Block, bool>? checkboxCallback { get; set; }
 
     private IEnumerable<BlockSvg> ShownBlocks => contentsBuffer.Select(item => item.block).OfType<BlockSvg>();

@@ -22,7 +22,7 @@ internal sealed partial class Toolbox : IDisposable
     private readonly Context _context;
     private Vector2? _proposedPlace;
 
-    /// <param name="checkboxCallback">Told when the check box beside a reporter is toggled.</param>
+    /// <param name="checkboxCallback">Called when the check box beside a reporter is toggled.</param>
     public Toolbox(Context context, Action<Block, bool> checkboxCallback, VisualElement ideRoot)
     {
         _context = context;

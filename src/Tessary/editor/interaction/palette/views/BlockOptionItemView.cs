@@ -30,7 +30,7 @@ internal sealed class BlockOptionItemView : VisualElement, ISelectable
 
     public int index { get; private set; }
 
-    /// <summary>Told the index when a pointer is released on the tab, and false: the choice is not forced.</summary>
+    /// <summary>Called with the index when a pointer is released on the tab, and false: the choice is not forced.</summary>
     public Action<int, bool>? ClickEventCallBack { get; set; }
 
     public Context? context { get; set; }

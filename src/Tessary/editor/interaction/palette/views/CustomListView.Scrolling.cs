@@ -19,7 +19,7 @@ internal sealed partial class CustomListView
     private bool mPressed;
     private Vector2 mMomentum;
 
-    /// <summary>Told the index of the category at the top.</summary>
+    /// <summary>Called with the index of the category at the top.</summary>
     public Action<int>? ScrollToCallBack { get; set; }
 
     /// <summary>Scrolls as soon as the list knows where its categories lie.</summary>

@@ -19,7 +19,7 @@ internal sealed class HiddenBlockView : VisualElement, IDisposable
         _fader = new Fader(this, ANIM_DURATION);
     }
 
-    /// <summary>Told whether the scripts are to be hidden.</summary>
+    /// <summary>Called with whether the scripts are to be hidden.</summary>
     public Action<bool>? statusChangeAction { get; set; }
 
     public bool hiddenStatus { get; private set; }
