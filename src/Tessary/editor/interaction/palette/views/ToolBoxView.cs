@@ -155,7 +155,7 @@ internal sealed partial class ToolBoxView : VisualElement
         style.width = width;
         if (Q("Options") is { } options) options.style.width = options.style.minWidth = options.style.maxWidth = width;
         if (Q("BorderLine") is { } line) line.style.left = width - 1;
-        if (BlocksList.parent is { } palette) palette.style.left = width + 1;
+        if (BlocksList.parent is { } palette) palette.style.left = width; // scripts would show through a gap
         if (SelectedIndicator is { } mark) mark.style.width = width + 3;
         MoreModulesBtn?.SetText(context.uiManager.LanguageConfig.GetText(LanguageConfig.LanguageId.moreMode));
     }
