@@ -71,6 +71,13 @@ internal sealed class TestCanvas : ITextBox, IDisposable
         }
     }
 
+    /// <summary>The packed colour that the screen shows at a place, marks included.</summary>
+    public uint Shown(int x, int y)
+    {
+        using SKBitmap screen = SKBitmap.FromImage(_camera.PaintedTexture);
+        return Color32Utils.Pack(screen.GetPixel(x, y));
+    }
+
     public static CostumeData CostumeOf(string drawing, double centerX, double centerY) =>
         new PaintedCostume(default).WithDrawing(drawing, 0, 0) with { rotationCenterX = centerX, rotationCenterY = centerY };
 

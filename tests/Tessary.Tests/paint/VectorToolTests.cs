@@ -149,15 +149,16 @@ public sealed class VectorToolTests : IDisposable
     }
 
     [Fact]
-    public void All_changes_in_one_colour_pop_up_are_one_step()
+    public void All_changes_in_one_colour_pop_up_are_seen_at_once_and_are_one_step()
     {
         _canvas.Use(Rect, Red).Drag(100, 100, 300, 200).Use(Select);
         Editor.BeginChangeColor();
         Editor.SetFillGradient(GradientType.Solid, Green, 0);
         Editor.SetFillGradient(GradientType.Solid, 0, 0);
         Editor.VectorStrokeColor = Blue;
+        Assert.Equal(Blue, _canvas.Shown(100, 125));
         Editor.EndChangeColor();
-        Assert.Equal<uint>([0, Blue], [_canvas[200, 150], _canvas[100, 150]]);
+        Assert.Equal<uint>([0, Blue, Editor.ToolColor], [_canvas[200, 150], _canvas[100, 150], _canvas.Shown(100, 125)]);
 
         Editor.Undo();
         Assert.Equal<uint>([Red, Color32Utils.Black, Red], [_canvas[200, 150], _canvas[100, 150], Editor.BrushColor]);

@@ -39,9 +39,17 @@ internal abstract class BoxedTool(PaintEditor context, bool isVectorSelect = fal
 
     public override void OnZoomScaleChange() => _boundingBoxTool.OnZoomScaleChange();
 
-    public override void OnBeginChangeColor() => Restyling.Begin();
+    public override void OnBeginChangeColor()
+    {
+        Restyling.Begin();
+        _boundingBoxTool.ShowOnlyHandles(); // so that the new colour can be seen
+    }
 
-    public override void OnEndChangeColor() => Restyling.End();
+    public override void OnEndChangeColor()
+    {
+        Restyling.End();
+        _boundingBoxTool.SetBoundingRect(showBoundingBox: true, showHandle: true);
+    }
 
     protected abstract void OnPress(Vector2 pos, bool shiftKey);
 

@@ -97,6 +97,13 @@ internal sealed class BoundingBoxTool(PaintEditor context, bool isVectorSelect)
         }
     }
 
+    /// <summary>Until the next <see cref="SetBoundingRect"/>. The blue lines lie just over the outlines of the shapes.</summary>
+    public void ShowOnlyHandles()
+    {
+        _outline.Hide();
+        _box.Hide();
+    }
+
     public void RemoveBoundingRect()
     {
         foreach (ToolMark mark in (ToolMark[])[_outline, _box, _rotateHandle, .. _scaleHandles]) mark.Remove();
