@@ -28,6 +28,9 @@ public sealed partial class SVGBase
     /// <summary>The widest line met while drawing; a drawing without a view box is that much larger than its shapes.</summary>
     public float largestStrokeWidth;
 
+    /// <summary>Asked before an image in the drawing takes that many bytes. An image that is refused is left out.</summary>
+    public Predicate<long>? TryReserve { get; set; }
+
     /// <summary>Null when the text cannot be read; the log says why.</summary>
     public static SVGBase? getFromString(string svg)
     {

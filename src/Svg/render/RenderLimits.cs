@@ -18,11 +18,15 @@ public sealed class RenderLimits
     private const int MaxNestedLayers = 20;
     private const int MaxLayerWeight = 1000;
 
+    // Of all images in a drawing together. A plain one of that size fits into a few kilobytes.
+    private const int MaxImagePixels = 64_000_000;
+
     private readonly HashSet<SvgObject> _active = new(ReferenceEqualityComparer.Instance);
     private int _depth;
     private int _referencedObjects;
     private int _nestedLayers;
     private int _layerWeight;
+    private long _imagePixels;
 
     /// <summary>False when the next object is not to be drawn.</summary>
     public bool TryEnter()
@@ -51,4 +55,12 @@ public sealed class RenderLimits
     }
 
     public void PopLayer() => _nestedLayers--;
+
+    /// <summary>False when the image is to be left out.</summary>
+    public bool TryDecode(long pixels)
+    {
+        if (_imagePixels + pixels > MaxImagePixels) return false;
+        _imagePixels += pixels;
+        return true;
+    }
 }

@@ -7,16 +7,20 @@ namespace Tessary.SvgEngine;
 public sealed partial class SVGRenderer
 {
     private const string ImageDataPrefix = "data:image/";
-    private const int MaxImagePixels = 64_000_000;
     private static readonly SKSamplingOptions ImageSampling = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    private sealed record EmbeddedImage(SKImage Bitmap, byte[] Bytes, string Type);
+
+    // An image is decoded once, however often it is used.
+    private readonly Dictionary<Image, EmbeddedImage?> _images = new(ReferenceEqualityComparer.Instance);
 
     private void render(Image image, SvgNode? node)
     {
         if (image.width?.isZero() == true || image.height?.isZero() == true || image.href == null) return;
         updateStyleForElement(state, image);
         if (!display() || !visible()) return;
-        using SKImage? bitmap = checkForImageDataURL(image.href, out byte[]? bytes, out string imageType);
-        if (bitmap == null) return;
+        if (!_images.TryGetValue(image, out var embedded)) _images[image] = embedded = checkForImageDataURL(image.href);
+        if (embedded is not var (bitmap, bytes, imageType)) return;
 
         Concat(image.transform);
         Box place = PlaceOf(image, bitmap);
@@ -29,7 +33,7 @@ public sealed partial class SVGRenderer
         updateParentBoundingBox(image);
 
         checkForClipPath(image);
-        if (node != null) Record(node, place, image.preserveAspectRatio, bitmap, bytes!, imageType);
+        if (node != null) Record(node, place, image.preserveAspectRatio, bitmap, bytes, imageType);
         bool hasLayer = pushLayer();
         viewportFill();
         canvas.Save();
@@ -51,24 +55,21 @@ public sealed partial class SVGRenderer
     }
 
     /// <summary>Decodes an image written into the drawing itself. Nothing is ever loaded from elsewhere.</summary>
-    private static SKImage? checkForImageDataURL(string url, out byte[]? bytes, out string imageType)
+    private EmbeddedImage? checkForImageDataURL(string url)
     {
-        bytes = null;
-        imageType = "png";
         int comma = url.IndexOf(',');
         if (comma < 0 || !url.StartsWith("data:", StringComparison.Ordinal)) return null;
         string head = url[..comma];
         if (!head.EndsWith(";base64", StringComparison.Ordinal)) return null;
         // Some programs name no type at all; the bytes tell it anyway.
-        if (head.StartsWith(ImageDataPrefix, StringComparison.Ordinal)) imageType = head[ImageDataPrefix.Length..^7];
+        string imageType = head.StartsWith(ImageDataPrefix, StringComparison.Ordinal) ? head[ImageDataPrefix.Length..^7] : "png";
         try
         {
             byte[] data = Convert.FromBase64String(url[(comma + 1)..]);
             SKImage? image = Decode(data);
             // Some JPEG files are cut before their end marker.
             if (image == null && imageType.EndsWith("jpg", StringComparison.Ordinal)) image = Decode([.. data, 0xFF, 0xD9]);
-            bytes = data;
-            return image;
+            return image == null ? null : new(image, data, imageType);
         }
         catch (FormatException e)
         {
@@ -77,10 +78,11 @@ public sealed partial class SVGRenderer
         }
     }
 
-    private static SKImage? Decode(byte[] bytes)
+    private SKImage? Decode(byte[] bytes)
     {
         SKImageInfo info = SKBitmap.DecodeBounds(bytes);
-        if (info.IsEmpty || (long)info.Width * info.Height > MaxImagePixels) return null;
+        long pixels = (long)info.Width * info.Height;
+        if (info.IsEmpty || !_limits.TryDecode(pixels) || document.TryReserve?.Invoke(pixels * sizeof(uint)) == false) return null;
         using SKBitmap? bitmap = SKBitmap.Decode(bytes);
         if (bitmap == null) return null;
         bitmap.SetImmutable(); // so that the image shares its pixels

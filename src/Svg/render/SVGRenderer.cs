@@ -34,6 +34,8 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         state.Dispose();
         foreach (RendererState saved in stateStack) saved.Dispose();
         stateStack.Clear();
+        foreach (var image in _images.Values) image?.Bitmap.Dispose();
+        _images.Clear();
     }
 
     /// <param name="root">Receives one node for each object of the drawing; null to draw only.</param>

@@ -84,7 +84,7 @@ internal static class DeserializeAssets
             var type = getType(format);
             if (format != DataFormat.None)
                 return await storage.createAsset(type, format, bytes, $"{digest}.{DataFormatHelper.GetExtLowerCase(format)}",
-                    generateId: false);
+                    generateId: false, zip.TryReserve);
             // Nothing here can show or play it, but it stays in the project.
             return await storage.createAsset(type, type.runtimeFormat, bytes, digest + Path.GetExtension(name), generateId: false);
         }

@@ -14,6 +14,8 @@ internal sealed class ProjectArchive : IDisposable
     /// <summary>For all files, unpacked, and the pixels and samples that come of them. Little enough for any machine.</summary>
     public const long MostBytes = 700L << 20;
 
+    private const int BestPacking = 1032; // no packed byte stands for more
+
     private readonly Lock _lock = new();
     private readonly ZipArchive? _ownZip;
     private readonly Dictionary<string, ZipArchiveEntry> _entries = [];
@@ -72,8 +74,10 @@ internal sealed class ProjectArchive : IDisposable
     /// <exception cref="ProjectException">There is not so much left.</exception>
     public void Reserve(long bytes)
     {
-        if (Interlocked.Add(ref _bytesLeft, -bytes) < 0) throw new ProjectException(ProjectFault.TooLarge);
+        if (!TryReserve(bytes)) throw new ProjectException(ProjectFault.TooLarge);
     }
+
+    public bool TryReserve(long bytes) => Interlocked.Add(ref _bytesLeft, -bytes) >= 0;
 
     /// <summary>Its table of contents alone shows that it holds more than a machine can.</summary>
     public bool ClaimsTooMuch => _entries.Values.Sum(entry => (double)entry.Length) > MostBytes;
@@ -98,12 +102,7 @@ internal sealed class ProjectArchive : IDisposable
         await _decoders.WaitAsync();
         try
         {
-            if (IsTooLarge) return null;
-            var asset = await make();
-            // What a drawing takes is known only now.
-            if (asset is { dataFormat: DataFormat.SVG, assetObj: Texture picture })
-                Interlocked.Add(ref _bytesLeft, -(long)picture.Width * picture.Height * sizeof(uint));
-            return asset;
+            return IsTooLarge ? null : await make();
         }
         finally
         {
@@ -119,14 +118,15 @@ internal sealed class ProjectArchive : IDisposable
             {
                 // A file may claim any size, so the bytes are counted as they come.
                 using var stream = entry.Open();
-                var bytes = new MemoryStream((int)Math.Clamp(entry.Length, 0, 1 << 20));
+                long likely = Math.Min(entry.Length, entry.CompressedLength * BestPacking);
+                var bytes = new MemoryStream((int)Math.Clamp(likely, 0, MostFileBytes));
                 var part = new byte[1 << 16];
                 for (int count; (count = stream.Read(part)) > 0;)
                 {
                     Reserve(bytes.Length + count > MostFileBytes ? MostBytes : count);
                     bytes.Write(part, 0, count);
                 }
-                return bytes.ToArray();
+                return bytes.Length == bytes.Capacity ? bytes.GetBuffer() : bytes.ToArray();
             }
             catch (Exception e) when (e is InvalidDataException or IOException or NotSupportedException)
             {

@@ -71,6 +71,23 @@ public sealed class GreedyFileTests
         Assert.Equal("The project file is too large.", project.errorMsg);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(40, true)] // used again, it is the same image
+    [InlineData(40, false)]
+    public void A_drawing_asks_for_the_memory_of_its_image_and_of_its_own_picture(int uses, bool isGranted)
+    {
+        string png = Convert.ToBase64String(Picture(SKColors.Red, 30, 30));
+        string drawing =
+            $"<svg viewBox='0 0 9 9'><image id='i' href='data:image/png;base64,{png}'/>{Repeated("<use href='#i'/>", uses)}</svg>";
+        List<long> asked = [];
+
+        using var picture = SpriteTranslater.GetTexture(drawing, out _, bytes => { asked.Add(bytes); return isGranted; });
+
+        Assert.Equal([30 * 30 * 4, 9 * 9 * 4], asked);
+        Assert.Equal(isGranted, picture is not null);
+    }
+
     [Fact]
     public void A_script_cannot_fill_the_memory_with_long_texts_in_a_list()
     {

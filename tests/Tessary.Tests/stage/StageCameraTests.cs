@@ -112,21 +112,27 @@ public class StageCameraTests
         Assert.Equal(SKColors.White, picture.GetPixel(960, 720 - 21));
     }
 
-    [Fact]
-    public void The_first_stamp_of_a_recoloured_drawing_is_sharp_in_a_large_window()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_recoloured_drawing_or_its_first_stamp_comes_to_rest_sharp_in_a_large_window(bool isStamped)
     {
         using var stage = new TestStage();
         var costume = TestStage.Costume("half", 20, 20, SKColors.Red);
         costume.asset!.assetObj = SpriteTranslater.GetTexture(
             "<svg viewBox='0 0 20 20'><path d='M0 0H20V20H0z' fill='red'/><path d='M10 0H20V20H10z' fill='blue'/></svg>", out _);
         var sprite = stage.AddSprite("half", costume);
-        sprite.setVisible(false);
+        sprite.setVisible(!isStamped);
         stage.Draw(4).Dispose();
         sprite.setEffect("color", 100);
-        stage.Board.DrawStamp(sprite);
+        if (isStamped) stage.Board.DrawStamp(sprite);
 
-        using var picture = stage.Draw(4);
+        var camera = new StageCamera(stage.Context);
+        using var picture = new SKBitmap(1920, 1440);
+        using var canvas = new SKCanvas(picture);
+        for (int frame = 0; frame < 2 && camera.HasChanged; frame++) camera.Draw(canvas, picture.Info.Rect);
 
+        Assert.False(camera.HasChanged);
         AssertNear(SKColors.Cyan, picture.GetPixel(959, 720));
         AssertNear(SKColors.Yellow, picture.GetPixel(960, 720));
     }

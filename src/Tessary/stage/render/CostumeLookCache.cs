@@ -24,10 +24,10 @@ internal sealed class CostumeLookCache
     private int _sights;
 
     /// <summary>Null for a look that is new or too large to keep.</summary>
-    public Picture? Find(in CostumeLook look)
+    public Picture? Find(in CostumeLook look, out bool wasSeen)
     {
         if (++_sights % SweepEvery == 0) Sweep();
-        ref var picture = ref CollectionsMarshal.GetValueRefOrAddDefault(_pictures, look, out bool wasSeen);
+        ref var picture = ref CollectionsMarshal.GetValueRefOrAddDefault(_pictures, look, out wasSeen);
         picture.LastSeen = _sights;
         if (wasSeen && picture.Image is null) Render(look, ref picture);
         return picture.Image is null ? null : picture;

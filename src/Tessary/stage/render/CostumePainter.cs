@@ -34,7 +34,8 @@ internal sealed class CostumePainter : IDisposable
             effects == 0 ? default : drawable.getUniforms().effectInfos with { u_ghost = 1 });
         canvas.Save();
         if (canvas.Context is not null) DrawOnCard(canvas, look, middle, drawable);
-        else DrawInMemory(canvas, look, MathF.Round(middle.X - phase.X), MathF.Round(middle.Y - phase.Y), isLasting);
+        else if (!DrawInMemory(canvas, look, MathF.Round(middle.X - phase.X), MathF.Round(middle.Y - phase.Y), isLasting))
+            target.context.targetManager.OnLookChanged(); // else a stage that comes to rest now would stay blurred
         canvas.Restore();
     }
 
@@ -75,18 +76,21 @@ internal sealed class CostumePainter : IDisposable
     /// The processor copies a finished picture to whole pixels forty times as fast as it turns and scales one,
     /// so looks that last are kept.
     /// </summary>
-    private void DrawInMemory(SKCanvas canvas, in CostumeLook look, float x, float y, bool isLasting)
+    /// <returns>False when it will be sharper the next time.</returns>
+    private bool DrawInMemory(SKCanvas canvas, in CostumeLook look, float x, float y, bool isLasting)
     {
-        if (_kept.Find(look) is { } picture)
+        if (_kept.Find(look, out bool wasSeen) is { } picture)
         {
             canvas.ResetMatrix();
             canvas.DrawImage(picture.Image, x + picture.Offset.X, y + picture.Offset.Y,
                 new SKSamplingOptions(SKFilterMode.Nearest), _paint);
-            return;
+            return true;
         }
         canvas.SetMatrix(look.ToSurface(x + look.Phase.X, y + look.Phase.Y));
         // An effect that changes in every frame is worked out on the small picture; a stamp stays, so it has to be sharp.
-        DrawDirectly(canvas, look, look.Effects == 0 || isLasting ? look.Texture.ImageAt(look.Detail) : look.Texture.Image, _paint);
+        bool isSharp = look.Effects == 0 || isLasting;
+        DrawDirectly(canvas, look, isSharp ? look.Texture.ImageAt(look.Detail) : look.Texture.Image, _paint);
+        return isSharp || wasSeen || look.Detail <= 1;
     }
 
     /// <param name="canvas">Already placed.</param>

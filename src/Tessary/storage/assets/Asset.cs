@@ -74,7 +74,8 @@ internal sealed class Asset
     public Task<bool> createAsset() => createAsset(data);
 
     /// <summary>Decodes the bytes, unless that was done before. False when there is nothing to decode.</summary>
-    public async Task<bool> createAsset(byte[]? data)
+    /// <param name="tryReserve">Asked before a drawing takes that many bytes, which its file does not tell beforehand.</param>
+    public async Task<bool> createAsset(byte[]? data, Predicate<long>? tryReserve = null)
     {
         if (data is null) return false;
         if (assetObj is not null) return true;
@@ -84,7 +85,7 @@ internal sealed class Asset
                 assetObj = await DecodeBitmap(data);
                 return true;
             case DataFormat.SVG:
-                var (texture, viewBox) = await SpriteTranslater.GetTexture(svgXml ?? "", assetId, CancellationToken.None);
+                var (texture, viewBox) = await SpriteTranslater.GetTexture(svgXml ?? "", assetId, CancellationToken.None, tryReserve);
                 svgViewBox = viewBox;
                 if (texture is null) ScriptLog.Warn($"Load SVG Error: sb3Url = {VEStaticData.Sb3Url} file = {assetId}");
                 emptySvg = texture is null;

@@ -10,33 +10,42 @@ internal static class SpriteTranslater
     private const int MaxSide = 8192;
     private const long MaxPixels = 1 << 24; // the file alone says how large it wants to be
 
+    // While it is drawn, a picture takes twice its memory.
+    private const long LargePixels = 1 << 22;
+    private static readonly Lock OneLargeAtATime = new();
+
     /// <summary>
     /// Works beside the main thread. Null for a drawing that shows nothing or can't be read. The box tells where
     /// the picture lies in the drawing's own coordinates.
     /// </summary>
-    public static async Task<(Texture? texture, SKRect viewBox)> GetTexture(string svgXml, string name, CancellationToken cancellation)
+    /// <param name="tryReserve">Asked, on any thread, before that many bytes are taken.</param>
+    public static async Task<(Texture? texture, SKRect viewBox)> GetTexture(
+        string svgXml, string name, CancellationToken cancellation, Predicate<long>? tryReserve = null)
     {
         if (cancellation.IsCancellationRequested) return default;
-        var (texture, viewBox) = await Task.Run(() => (GetTexture(svgXml, out SKRect box), box));
+        var (texture, viewBox) = await Task.Run(() => (GetTexture(svgXml, out SKRect box, tryReserve), box));
         if (!cancellation.IsCancellationRequested) return (texture, viewBox);
         texture?.Dispose();
         return default;
     }
 
-    public static Texture? GetTexture(string svgXml, out SKRect viewBox)
+    public static Texture? GetTexture(string svgXml, out SKRect viewBox, Predicate<long>? tryReserve = null)
     {
         viewBox = default;
         if (SVGBase.getFromString(svgXml) is not { } document || document.getRootElement() is not { } root) return null;
+        document.TryReserve = tryReserve;
         var picture = document.renderToPicture(out SKSize canvas, out SKRect box);
         var (size, offset) = root.viewBox is null ? FitToDrawing(canvas, ref box) : (Ceiling(canvas), default);
-        if (size.Width < 1 || size.Height < 1 || size.Width > MaxSide || size.Height > MaxSide
-            || (long)size.Width * size.Height > MaxPixels)
+        long pixels = (long)size.Width * size.Height;
+        if (size.Width is < 1 or > MaxSide || size.Height is < 1 or > MaxSide || pixels > MaxPixels
+            || tryReserve?.Invoke(pixels * sizeof(uint)) == false)
         {
             picture.Dispose();
             return null;
         }
         viewBox = box;
-        return new VectorTexture(size.Width, size.Height, picture, offset);
+        if (pixels < LargePixels) return new VectorTexture(size.Width, size.Height, picture, offset);
+        lock (OneLargeAtATime) return new VectorTexture(size.Width, size.Height, picture, offset);
     }
 
     /// <summary>A drawing that leaves its canvas, or has none, is shown whole, any other with the canvas around it.</summary>

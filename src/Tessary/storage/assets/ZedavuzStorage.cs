@@ -59,7 +59,8 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
     public Task<Asset?> get(string? assetId) => builtinHelper.get(assetId);
 
     /// <summary>Decodes and keeps a new asset. One that is already kept under the id is returned instead.</summary>
-    public async Task<Asset?> createAsset(TypeItem assetType, DataFormat dataFormat, byte[]? data, string? id, bool generateId)
+    public async Task<Asset?> createAsset(
+        TypeItem assetType, DataFormat dataFormat, byte[]? data, string? id, bool generateId, Predicate<long>? tryReserve = null)
     {
         if (dataFormat == DataFormat.None)
         {
@@ -68,8 +69,9 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
         }
         if (await builtinHelper.get(id) is { } known) return known;
         var asset = new Asset(assetType, id, dataFormat, data, generateId);
-        await asset.createAsset();
-        builtinHelper.Keep(asset);
+        await asset.createAsset(asset.data, tryReserve);
+        // What found no room would stay blank in the next project, too.
+        if (tryReserve?.Invoke(0) != false) builtinHelper.Keep(asset);
         return asset;
     }
 
