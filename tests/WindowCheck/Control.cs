@@ -20,6 +20,8 @@ internal sealed record Control(string Type, string Name, string Text, Vector2 Pl
     [JsonIgnore]
     public string Words => string.Join(' ', All().Select(control => control.Text.Trim()).Where(text => text.Length > 0));
 
+    public bool Says(string beginning) => Words.StartsWith(beginning, StringComparison.OrdinalIgnoreCase);
+
     /// <summary>This control and all inside it, parents first.</summary>
     public IEnumerable<Control> All() => Children.SelectMany(child => child.All()).Prepend(this);
 

@@ -100,10 +100,10 @@ internal static class Scenarios
     }
 
     private static Control? InPalette(Control screen, string words) => BlocksIn(screen, "FlyoutRoot")
-        .FirstOrDefault(block => block.IsReachable && block.Words.StartsWith(words));
+        .FirstOrDefault(block => block.IsReachable && block.Says(words));
 
     private static Control Script(RunningProgram program, string words) => program.Find(
-        $"the script \"{words}\"", screen => BlocksIn(screen, "block-layer").FirstOrDefault(block => block.Words.StartsWith(words)));
+        $"the script \"{words}\"", screen => BlocksIn(screen, "block-layer").FirstOrDefault(block => block.Says(words)));
 
     private static IEnumerable<Control> BlocksIn(Control screen, string name) =>
         screen.All().Where(control => control.Name == name).SelectMany(area => area.All()).Where(control => control.Type == "BlockView");
