@@ -10,7 +10,8 @@ internal sealed class ControlFinder(VisualElement root, Random random)
 
     private readonly Dictionary<string, int> _uses = [];
 
-    public IReadOnlyDictionary<string, int> Uses => _uses;
+    /// <summary>How often the pointer was inside each class of view.</summary>
+    public Dictionary<string, int> Visits { get; } = [];
 
     /// <returns>A place in pixels where the pointer reaches an element, and the kind of that element.</returns>
     public (Vector2 Place, string Kind) Next()
@@ -26,6 +27,8 @@ internal sealed class ControlFinder(VisualElement root, Random random)
             var place = new Vector2(box.x + box.width * random.NextSingle(), box.y + box.height * random.NextSingle());
             if (panel.Pick(place) != element) continue;
             _uses[kind.Key] = _uses.GetValueOrDefault(kind.Key) + 1;
+            for (VisualElement? view = element; view != null; view = view.hierarchy.parent)
+                Visits[view.GetType().Name] = Visits.GetValueOrDefault(view.GetType().Name) + 1;
             return (place * panel.scale, kind.Key);
         }
 

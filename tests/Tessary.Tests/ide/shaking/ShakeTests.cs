@@ -51,7 +51,7 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
             if (step % SavingEvery == SavingEvery - 1 && program.IsOpen) AssertCanBeSaved(program);
         }
 
-        output.WriteLine($"{user.Controls.Uses.Count} kinds of element were used.");
+        output.WriteLine(string.Join(", ", user.Controls.Visits.OrderByDescending(visit => visit.Value)));
     }
 
     private static int Setting(string name, int usual) => int.TryParse(Environment.GetEnvironmentVariable(name), out int set) ? set : usual;
