@@ -10,6 +10,7 @@ internal static partial class Texts
     public static readonly Phrase PathPlaceholder = new("Project file or address (empty: a new project)", "作品文件或网址（不填就是新作品）");
     public static readonly Phrase Choose = new("Choose…", "选择…");
     public static readonly Phrase ChooseProjectFile = new("Choose Sb3 File", "选择作品文件");
+    public static readonly Phrase ChooseLesson = new("Choose a lesson", "选择一节课");
     public static readonly Phrase Lessons = new("Lessons", "课程");
     public static readonly Phrase Challenge = new("Challenge", "闯关");
     public static readonly Phrase ChallengeHint = new("Solve a level on the grid", "在格子地图上过关");

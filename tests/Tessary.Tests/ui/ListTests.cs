@@ -174,6 +174,7 @@ public class ListTests
     [Theory]
     [InlineData("line 1", "chose 1, closed, closed")]
     [InlineData("beside", "closed")]
+    [InlineData("Escape", "closed")]
     [InlineData("hidden line", "")]
     public void A_menu_closes_by_a_choice_or_a_press_beside_it(string press, string expected)
     {
@@ -190,6 +191,7 @@ public class ListTests
         Assert.Equal(Display.None, menu.ListView.GetItemFromIndex(2)!.resolvedStyle.display); // four lines are in view
         if (press == "line 1") ui.Click(menu.ListView.GetItemFromIndex(1)!);
         else if (press == "beside") ui.Click(new Vector2(600, 500));
+        else if (press == "Escape") ui.Tap(Engine.Key.Escape);
         Assert.Equal(expected, string.Join(", ", told));
         Assert.Equal(expected.Length == 0, menu.panel != null);
         Assert.Equal(expected.Length == 0 ? 1 : 0, root.childCount);

@@ -1,8 +1,9 @@
+using Engine;
 using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>Covers the screen below one pop-up list and closes it at a press elsewhere.</summary>
+/// <summary>Covers the screen below one pop-up list and closes it at a press elsewhere, or by Escape.</summary>
 internal sealed class BubbleLayer : VisualElement
 {
     private LocNormalFoldout? _current;
@@ -13,7 +14,11 @@ internal sealed class BubbleLayer : VisualElement
         AddToClassList(name);
         style.position = Position.Absolute;
         style.left = style.top = style.right = style.bottom = 0f;
-        RegisterCallback<PointerDownEvent>(OnPressedOutside);
+        RegisterCallback<PointerDownEvent>(_ => Close());
+
+        // Keys go to the panel's root while nothing has the focus.
+        RegisterCallback<AttachToPanelEvent>(e => e.panel.root.RegisterCallback<KeyDownEvent>(OnKeyDown));
+        RegisterCallback<DetachFromPanelEvent>(e => e.panel.root.UnregisterCallback<KeyDownEvent>(OnKeyDown));
     }
 
     public void AddBubble(LocNormalFoldout popup)
@@ -23,7 +28,12 @@ internal sealed class BubbleLayer : VisualElement
         _current = popup;
     }
 
-    private void OnPressedOutside(PointerDownEvent e)
+    private void OnKeyDown(KeyDownEvent e)
+    {
+        if (e.keyCode == Key.Escape) Close();
+    }
+
+    private void Close()
     {
         if (_current is not { } popup) return;
         _current = null;

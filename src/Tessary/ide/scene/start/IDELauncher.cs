@@ -42,14 +42,14 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     public void OnEnterPlayer() => Enter(TessaryMode.IDELauncher, isTeacher: false, nameof(V3Ovured));
 
     /// <summary>Lets the user choose the project. Cancelling keeps the one that was chosen before.</summary>
-    public Task OnChooseFile() => ChooseIn(scenes.Find<UserSettings>()?.ProjectFolder ?? "");
+    public Task OnChooseFile() => ChooseIn(scenes.Find<UserSettings>()?.ProjectFolder ?? "", Texts.ChooseProjectFile);
 
     /// <summary>A student can do nothing with an empty lesson: without a project, one is asked for first.</summary>
     public async Task EnterLesson(Action enter)
     {
         // The system's dialog may leave the window usable: a late answer must not end work that has begun meanwhile.
         CancellationToken page = scenes.Find<StartScene>()?.Lifetime ?? CancellationToken.None;
-        if (string.IsNullOrWhiteSpace(Sb3Path)) await ChooseIn(SampleLessons);
+        if (string.IsNullOrWhiteSpace(Sb3Path)) await ChooseIn(SampleLessons, Texts.ChooseLesson);
         if (!page.IsCancellationRequested && !string.IsNullOrWhiteSpace(Sb3Path)) enter();
     }
 
@@ -86,9 +86,9 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
         else DataManager.Instance.dataChapter.chapterUrl = path;
     }
 
-    private async Task ChooseIn(string folder)
+    private async Task ChooseIn(string folder, Phrase heading)
     {
-        string title = Texts.ChooseProjectFile.In(Blockwork.VEStaticData.LocaleLanguage);
+        string title = heading.In(Blockwork.VEStaticData.LocaleLanguage);
         if (await OpenFileBrowser(title, folder, IDEGUI.LocalProjectFiles.Readable) is { Length: > 0 } path) Sb3Path = path;
     }
 
