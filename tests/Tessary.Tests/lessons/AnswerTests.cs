@@ -67,9 +67,9 @@ public sealed class AnswerTests
     {
         using var project = new TestProject(built.Split('|'));
         project.Sprite("Teacher", "flag broadcast(#check*)", "receive(#correct*) set(passed, yes)", "receive(#check*) show");
-        project.Cat.context.tester.SetTesterFile(Tester.FileName, file);
+        project.Cat.context.zedavuzTester.SetTesterFile(Tester.FileName, file);
         project.Flag().Frames(3);
-        Assert.Equal(file, project.Cat.context.tester.GetTesterFile().Data);
+        Assert.Equal(file, project.Cat.context.zedavuzTester.GetTesterFile().Data);
         return project["passed"] == "yes";
     }
 

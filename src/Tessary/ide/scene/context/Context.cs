@@ -28,8 +28,8 @@ internal sealed partial class Context : IDisposable
         renderHelper = new RenderHelper(this);
         blockRunner = new BlockRunner(targetManager, this);
         tracker = new EventTracker(this, platformService);
-        tester = new Tester(this);
-        tester.Init();
+        zedavuzTester = new Tester(this);
+        zedavuzTester.Init();
     }
 
     /// <summary>The real time, which passes while scripts rest.</summary>
@@ -49,7 +49,7 @@ internal sealed partial class Context : IDisposable
     public BlockRunner blockRunner { get; }
     public EventTracker tracker { get; }
     public LaunchTimer launchTimer { get; } = new();
-    public Tester tester { get; }
+    public Tester zedavuzTester { get; }
     public CostumePainter costumePainter { get; } = new();
     public CloneCounter clones { get; } = new();
 
@@ -61,7 +61,7 @@ internal sealed partial class Context : IDisposable
     {
         End(monitorManager.Dispose);
         End(tracker.Dispose);
-        End(tester.Dispose);
+        End(zedavuzTester.Dispose);
         End(blockRunner.Dispose);
         End(targetManager.Dispose);
         End(musicPlayManager.Dispose);

@@ -99,7 +99,7 @@ internal static partial class ProjectLoader
         context.projectExtras = project.extras;
         context.cloudDataManager = project.cloudData;
         ProcessToolboxWhiteList(context, project.toolboxWhiteList, project.toolboxWhiteListXml, project.extensionsInfo);
-        context.tester.SetTesterFile(Tester.FileName, project.answerFile);
+        context.zedavuzTester.SetTesterFile(Tester.FileName, project.answerFile);
         ProcessGrid(context, project);
         AddTargets(context, project.targets, resetTargets: true);
         ProcessMonitors(context, project.monitors, resetMonitors: true);

@@ -32,7 +32,7 @@ internal static class ProjectSaver
         var texts = new[]
         {
             ("project.xml", extras.WhiteList),
-            context.tester.GetTesterFile(),
+            context.zedavuzTester.GetTesterFile(),
             ("challengeMap.json", hasGrid ? extras.GridMap ?? context.stageGrid.ToJson().ToString() : null),
         };
         await _turn.WaitAsync();
