@@ -104,6 +104,21 @@ public sealed class LessonScreenTests
         program.Until(() => program.StartPage != null);
     }
 
+    [Theory]
+    [InlineData("2")] // with coins that spin
+    [InlineData("6")]
+    public void A_lesson_that_nobody_touches_is_not_drawn(string lesson)
+    {
+        using var program = SampleLesson.AsStudent(lesson);
+        program.Step(30);
+        program.Wait(20);
+        program.Step(30);
+        int drawn = 0;
+        program.Loop.StageDrawing.Add(_ => drawn++);
+        program.Step(60);
+        Assert.Equal(0, drawn);
+    }
+
     [Fact]
     public void Starting_over_brings_the_lesson_back_as_it_began()
     {

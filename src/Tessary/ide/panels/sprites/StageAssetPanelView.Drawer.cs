@@ -21,7 +21,7 @@ internal sealed partial class StageAssetPanelView
 
     private static readonly Vector2 ArrowCentre = new(49, 47), HandCentre = new(52, 30); // in the back button
 
-    private LottieElement? hand;
+    private LottieElement? uparrow, hand;
     private ScheduledItem? handAnimSchedule;
     private double lastOperatorTime;
 
@@ -126,7 +126,12 @@ internal sealed partial class StageAssetPanelView
         RefreshDeepMaskState();
     }
 
-    private void InitLottieAnim() => AddAnimation("Lotties/uparrow", ArrowCentre);
+    /// <summary>The arrow moves only in the open drawer: unseen, it would still have the whole screen drawn again and again.</summary>
+    private void InitLottieAnim()
+    {
+        uparrow = AddAnimation("Lotties/uparrow", ArrowCentre);
+        uparrow.Pause();
+    }
 
     private void Open(UIManager screen)
     {
@@ -138,6 +143,7 @@ internal sealed partial class StageAssetPanelView
         DraggableObject.SetSelectTagret(context);
         handAnimSchedule ??= schedule.Every(HintStepMs, ShowHandAnim);
         handAnimSchedule.Resume();
+        uparrow?.Play();
     }
 
     private void Close(UIManager screen)
@@ -146,6 +152,7 @@ internal sealed partial class StageAssetPanelView
         screen.StageViewPanel?.UnregisterEventForParentView();
         DraggableObject.Dispose();
         handAnimSchedule?.Pause();
+        uparrow?.Pause();
     }
 
     private void OnClickAddBtn()
