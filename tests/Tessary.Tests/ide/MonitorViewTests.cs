@@ -78,6 +78,22 @@ public sealed class MonitorViewTests
     }
 
     [Fact]
+    public void A_list_that_rests_takes_no_memory_and_shows_the_next_change()
+    {
+        using var screen = new TestScreen();
+        screen.Store(screen.Backdrop, "flag add(x, items)");
+        Variable items = screen.Variable("items");
+        items.value = new DataStruct([1234.5, "word", 99999]);
+        screen.Context.monitorManager.VariableShow(items);
+        screen.Step(3);
+
+        Assert.Equal(0, Allocations.AllocatedBy(screen.Context.monitorManager.Update, times: 100));
+        items.value.ListValue![0] = 7;
+        screen.Step();
+        Assert.Equal("7", screen.Stage.Q<StageViewListReadoutItem>()!.TextField.value);
+    }
+
+    [Fact]
     public void Endless_titles_items_and_questions_stay_in_their_boxes_and_lose_nothing()
     {
         using var screen = new TestScreen();
