@@ -17,7 +17,7 @@ public sealed class SceneStateTests
         WeakReference first = LeaveTraces(program, () => heard++);
         EventScope unfinished = Events.Off("a load that outlives its scene");
 
-        program.Scenes.Load(nameof(IDE));
+        program.Scenes.Load(nameof(LoadingScene));
         program.Until(() => program.Scenes.Find<IDE>()?.context is { targetManager.Stage: not null } next && next != first.Target);
         unfinished.Dispose();
         program.Step(30);
@@ -30,6 +30,7 @@ public sealed class SceneStateTests
         Assert.Null(Events.GetGroup());
         Assert.True(Events.IsEnabled());
         Assert.False(VEStaticData.blockIsBleak);
+        Assert.Equal(0.25f, SkinSizes.Current.BlockScale);
         Assert.Equal(Locale.LocaleLanguage.zh, program.Context.currentLanguage);
         GC.Collect();
         GC.WaitForPendingFinalizers();
@@ -40,7 +41,7 @@ public sealed class SceneStateTests
     [MethodImpl(MethodImplOptions.NoInlining)] // so that no variable of the test keeps the scene alive
     private static WeakReference LeaveTraces(TestProgram program, Action listener)
     {
-        program.Context.CurrentLocale = Locale.LocaleLanguage.zh;
+        program.Context.shell.Settings.Language = program.Context.CurrentLocale = Locale.LocaleLanguage.zh;
         program.Targets.ChangeTarget(program.Targets.CurrentTarget!.Sprite, targetsListChanged: false, showFrameAnim: false);
         var block = (BlockSvg)BlockworkStatics.currentWorkspace!.topBlocks[0];
         block.Select();
@@ -49,6 +50,7 @@ public sealed class SceneStateTests
         OrvaneStatics.addListener("notice", listener);
         IDEEventDispatcher.Instance.RegisterEvent(listener, "notice", _ => listener());
         Events.SetGroup(true);
+        LoadingScene.InitFullScreenStageParams();
         VEStaticData.blockIsBleak = true;
         return new WeakReference(program.Context);
     }
