@@ -153,13 +153,16 @@ public sealed class LocalFileTests : IDisposable
         Assert.True(program.Loop.IsEnding);
     }
 
-    [Fact]
-    public void Student_is_offered_a_new_file_with_the_name_of_the_lesson()
+    [Theory]
+    [InlineData(false, "Dog 2.sb3")]
+    [InlineData(true, "My project.sb3")]
+    public void Student_is_offered_a_new_file_and_never_that_of_the_lesson(bool isGuided, string offered)
     {
         using var program = new TestProgram(PathOf("Dog.sb3"), enter: launcher => launcher.OnEnterOverseaStudentMode());
+        VEStaticData.IsGuideClass = isGuided;
         program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder;
         program.Click(program.Bar.LocalSaveBtn);
-        Assert.Equal(PathOf("Dog 2.sb3"), program.Desktop.Suggestion);
+        Assert.Equal(PathOf(offered), program.Desktop.Suggestion);
     }
 
     [Fact]

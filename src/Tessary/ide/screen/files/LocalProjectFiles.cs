@@ -54,7 +54,10 @@ internal sealed class LocalProjectFiles(Context context)
     public async Task Save()
     {
         bool isPresentFormat = OwnFile?.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase) == true;
-        string name = Path.GetFileNameWithoutExtension(OwnFile ?? OpenedFile) ?? context.Text(Texts.NewProjectName);
+
+        // A file that is named like a guided lesson would start the guide again.
+        string? namesake = OwnFile ?? (VEStaticData.IsGuideClass ? null : OpenedFile);
+        string name = Path.GetFileNameWithoutExtension(namesake) ?? context.Text(Texts.NewProjectName);
         string suggestion = isPresentFormat && OwnFile is { } own ? own : UnusedPath(context.shell.Settings.ProjectFolder, name);
         string title = context.Text(Texts.SaveTitle);
         if (await Choose(() => context.platformService.SaveFileBrowser(title, suggestion, [Extension], false)) is not { } path) return;
