@@ -18,6 +18,10 @@ internal partial class Workspace
 
     public bool HasRedoStack() => RedoStack.Count > 0;
 
+    /// <summary>Whether a step of undo or redo gives a field this value.</summary>
+    public bool HistoryHasValue(string value) =>
+        UndoStack.Concat(RedoStack).OfType<EventsBlockChange>().Any(change => change.OldValue == value || change.NewValue == value);
+
     public Action AddChangeListener(Action callback)
     {
         listeners.Add(callback);

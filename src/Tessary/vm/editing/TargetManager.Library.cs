@@ -60,6 +60,7 @@ internal sealed partial class TargetManager
         foreach (Variable message in stage.variables.Values.ToArray())
         {
             if (message.type != Variable.BROADCAST_MESSAGE_TYPE || targets.Exists(target => target.CheckVariableUsed(message.id))) continue;
+            if (CurrentTarget?.workspace?.HistoryHasValue(message.id) == true) continue; // undo or redo would choose it again
             stage.variables.Remove(message.id);
             Variable.TableChanged();
         }

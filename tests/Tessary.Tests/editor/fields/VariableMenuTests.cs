@@ -57,6 +57,16 @@ public sealed class VariableMenuTests : IDisposable
         Assert.Equal((chosen, told), (_editor["whenbroadcastreceived"].GetField("BROADCAST_OPTION")!.GetText(), _editor.Program.Message));
     }
 
+    [Fact]
+    public void Undo_brings_a_message_back_after_a_change_of_language()
+    {
+        Choose("whenbroadcastreceived", "BROADCAST_OPTION", Constants.NEW_BROADCAST_MESSAGE_ID);
+        Name("jump");
+        _editor.Program.Context.CurrentLocale = Core.Locale.LocaleLanguage.zh; // forgets the messages that nothing uses
+        _editor.Workspace.Undo(redo: false);
+        Assert.Equal("go", _editor["whenbroadcastreceived"].GetField("BROADCAST_OPTION")!.GetVariable(null)?.VariableName);
+    }
+
     public void Dispose()
     {
         _editor.Dispose();

@@ -20,10 +20,11 @@ public sealed class RandomWorkTests : IDisposable
 {
     private const int UsualSteps = 150, MostBlocks = 60, DrawingEvery = 37;
 
+    // Not "join": in a loop it grows a text without end, and the clock of a test doesn't cut slow frames short.
     private static readonly string[] Favourites =
     [
         "movesteps", "turnright", "gotoxy", "goto", "xposition", "say", "nextcostume", "whenflagclicked", "broadcast", "wait", "repeat",
-        "forever", "if", "else", "stop", "mousedown", "add", "gt", "and", "not", "join", "variable", "setvariableto", "call",
+        "forever", "if", "else", "stop", "mousedown", "add", "gt", "and", "not", "length", "variable", "setvariableto", "call",
     ];
 
     private readonly TestEditor _editor = new(
