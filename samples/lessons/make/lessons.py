@@ -55,14 +55,15 @@ Level("木头每次都换地方，先看再走！\nThe log moves. Look before I 
     ,,,m~~~,f,
 """, scene="sunset").save("5 The log 会跑的木头")
 
-# The editor knows the guided lessons by the names of their files, and finds three blocks in each by their ids.
+# The editor knows the guided lessons by the ends of their file names, and finds three blocks in each by their ids.
 Level(None, {"motion": [STEP]}, """
     P,,T,,
     ,f,,,P
     S..G,,
     ,,m,f,
 """, begun=[block("challenge_whenStart", id="aBPcvLttW1lr-ITscBC5"), step("Right"), step("Right", id="Mu~zy)RZsWK(=Gb:j(p*")],
-      loose=step("Right", id="MEbZZtFHeAGM1d6`12.5")).save("guided/0add73b0-104a-48ae-a09c-e8465d1c735630002036")
+      loose=step("Right", id="MEbZZtFHeAGM1d6`12.5")
+      ).save("guided/A First steps 第一课 0add73b0-104a-48ae-a09c-e8465d1c735630002036")
 
 Level(None, {"motion": [STEP, JUMP], "challenge": [PICK_UP]}, """
     T,,P,~,P
@@ -72,6 +73,7 @@ Level(None, {"motion": [STEP, JUMP], "challenge": [PICK_UP]}, """
 """, hero="pip", top=270,  # this lesson begins scrolled down by 230
       begun=[block("challenge_whenStart", id="m_Fq:iNSJTADLV^.veUK"), step("Right"), block(PICK_UP, {"CHOOSEGRID_OPTION": "Right"}),
              step("Right"), step("Up"), step("Right", id="vEyx=Y,dc=@Y$!q`[6:*")],
-      loose=block(JUMP, {"CHOOSEDIR_OPTION": "Right"}, id="P|+mfA8a4mk:j1.=S|}g")).save("guided/d570ae50-6bb4-441f-8701-7f8cdb4aa23c30002036")
+      loose=block(JUMP, {"CHOOSEDIR_OPTION": "Right"}, id="P|+mfA8a4mk:j1.=S|}g")
+      ).save("guided/B Over the river 过小河 d570ae50-6bb4-441f-8701-7f8cdb4aa23c30002036")
 
 course.walk_to_the_apple().save("6 The apple 去摘苹果")

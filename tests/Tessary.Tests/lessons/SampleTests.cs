@@ -33,8 +33,8 @@ public sealed class SampleTests
             Start + "until(isat(Center, 旗子 Flag)) { ifelse(isat(Right, 木头 Log)) { jump(Right) } { step(Right) } }"
         },
         { "6", "flag move(math_number(NUM:240))", Apple },
-        { "0add", Start, Start + "wait(3) step(Right)" },
-        { "d570", Start, Start + "wait(6) jump(Right)" },
+        { "A", Start, Start + "wait(3) step(Right)" },
+        { "B", Start, Start + "wait(6) jump(Right)" },
     };
 
     [Theory, MemberData(nameof(Lessons))]

@@ -46,7 +46,8 @@ public sealed class GreedyFileTests
         byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
         var names = DocumentOf(saved)["targets"]!.Select(target => (string)target["name"]!).ToList();
         Assert.Distinct(names);
-        Assert.DoesNotContain("challengeMap.json", NamesIn(saved));
+        Assert.Equal(name == "tiny cells", NamesIn(saved).Contains("challengeMap.json"));
+        Assert.True(scene.Await(ProjectLoader.LoadProject(saved, scene.Context)).success);
     });
 
     [Theory]

@@ -84,10 +84,16 @@ public class GridTests
         byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
 
         string savedMap = Encoding.UTF8.GetString(ProjectFiles.Read(saved, "challengeMap.json"));
-        if (isOpen)
-            Assert.Equal((12, "tree"),
-            (JObject.Parse(savedMap)["gridInfos"]!.Count(), (string?)JObject.Parse(savedMap)["gridInfos"]![1]!["source"]));
+        if (isOpen) Assert.Equal((12, "tree"), (CellsOf(savedMap).Count(), (string?)CellsOf(savedMap)[1]!["source"]));
         else Assert.Equal(map, savedMap);
+
+        ScriptText.Store(scene.Targets.Stage!, "key(q) mark(1, 1, Road, sand)");
+        scene.Context.blockRunner.RunHats("event_whenkeypressed");
+        scene.Frames(3);
+        Open(scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null)));
+        Assert.Equal("Road 使用素材：sand", scene.Context.stageGrid.GetGridTip(0, 0));
+
+        static JToken CellsOf(string text) => JObject.Parse(text)["gridInfos"]!;
 
         void Open(byte[] file)
         {

@@ -1,6 +1,7 @@
 using Tessary.Framework;
 
 using Tessary.Lessons;
+using Tessary.Scenes;
 
 namespace Tessary.VM;
 
@@ -17,8 +18,10 @@ internal static class LevelBlocks
     /// <summary>The grid is saved with the project, so a teacher who only clicks these blocks has unsaved work too.</summary>
     public static GameConsts GridToChange(BlockUtility util)
     {
-        util.Target.context.screen.Sb3Changed = true;
-        return util.Target.context.stageGrid;
+        Context context = util.Target.context;
+        context.screen.Sb3Changed = true;
+        context.projectExtras.GridMap = null; // a map that could not be read would be saved in place of the new marks
+        return context.stageGrid;
     }
 
     private static int IndexIn(string input, BlockSkeleton block, BlockUtility util) =>

@@ -9,7 +9,6 @@ namespace Tessary.Lessons;
 internal sealed partial class GameConsts
 {
     private const int StageWidth = Rectangle.StageWidth, StageHeight = Rectangle.StageHeight;
-    private const int SmallestSide = 4;
 
     /// <summary>What a cell shows, which decides who may enter it.</summary>
     public enum GridTip { Background, Road, Object, unknown }
@@ -33,8 +32,8 @@ internal sealed partial class GameConsts
     /// <summary>Whether lessons let scripts ask for this sprite by name: only for coins.</summary>
     public static bool CanShowInDropdown(string spriteName) => spriteName.StartsWith("金币", StringComparison.Ordinal);
 
-    /// <summary>Whether cells of this side cover the stage exactly, and are not so tiny that their map fills the memory.</summary>
-    public static bool FitsStage(int side) => side >= SmallestSide && StageWidth % side == 0 && StageHeight % side == 0;
+    /// <summary>Whether cells of this side cover the stage exactly.</summary>
+    public static bool FitsStage(int side) => side > 0 && StageWidth % side == 0 && StageHeight % side == 0;
 
     /// <summary>
     /// Lays a new grid, whose cells nobody may enter yet. False for a side that does not fit the stage, which changes nothing.

@@ -80,8 +80,8 @@ public sealed class LessonScreenTests
     }
 
     [Theory]
-    [InlineData("0add", 0)]
-    [InlineData("d570", 300)]
+    [InlineData("A", 0)]
+    [InlineData("B", 300)]
     public void A_guided_lesson_is_passed_with_one_tap_or_drag_and_can_be_left(string lesson, float dragged)
     {
         using var program = SampleLesson.AsStudent(lesson);
