@@ -21,7 +21,7 @@ internal sealed class ProjectArchive : IDisposable
     private readonly Dictionary<string, ZipArchiveEntry> _entries = [];
     private readonly Dictionary<string, ZipArchiveEntry> _entriesInFolders = [];
     private readonly Dictionary<string, Task<Asset?>> _assets = [];
-    private readonly SemaphoreSlim _decoders = new(Environment.ProcessorCount);
+    private readonly TaskGate _decoders = new(Environment.ProcessorCount);
     private long _bytesLeft = MostBytes;
 
     /// <exception cref="ProjectException">This is no project file, or only a part of one.</exception>
@@ -97,18 +97,7 @@ internal sealed class ProjectArchive : IDisposable
         }
     }
 
-    private async Task<Asset?> MakeAsset(Func<Task<Asset?>> make)
-    {
-        await _decoders.WaitAsync();
-        try
-        {
-            return IsTooLarge ? null : await make();
-        }
-        finally
-        {
-            _decoders.Release();
-        }
-    }
+    private Task<Asset?> MakeAsset(Func<Task<Asset?>> make) => _decoders.Run(async () => IsTooLarge ? null : await make());
 
     private byte[] Read(ZipArchiveEntry entry)
     {

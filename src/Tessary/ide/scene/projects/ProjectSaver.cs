@@ -4,6 +4,7 @@ using System.Text;
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Tessary.Core;
 using Tessary.Projects;
 
 namespace Tessary.Scenes;
@@ -12,7 +13,7 @@ namespace Tessary.Scenes;
 internal static class ProjectSaver
 {
     // What is saved last must also be written last.
-    private static readonly SemaphoreSlim _turn = new(1);
+    private static TaskGate Turn => ProgramState.Of<State>().Turn;
 
     /// <summary>
     /// Saves the project as it is at the call; what changes later is for the next time. A file is replaced as a whole or
@@ -35,20 +36,12 @@ internal static class ProjectSaver
             context.zedavuzTester.GetTesterFile(),
             ("challengeMap.json", hasGrid ? extras.GridMap ?? context.stageGrid.ToJson().ToString() : null),
         };
-        await _turn.WaitAsync();
-        try
+        return await Turn.Run(() => Task.Run(() =>
         {
-            return await Task.Run(() =>
-            {
-                byte[] file = Pack(document, assets, texts);
-                if (fileName is not null) SafeFile.Write(fileName, file);
-                return file;
-            });
-        }
-        finally
-        {
-            _turn.Release();
-        }
+            byte[] file = Pack(document, assets, texts);
+            if (fileName is not null) SafeFile.Write(fileName, file);
+            return file;
+        }));
     }
 
     /// <inheritdoc cref="SaveProjectSb3"/>
@@ -93,5 +86,10 @@ internal static class ProjectSaver
         bool isPacked = Path.GetExtension(name) is ".png" or ".jpg" or ".mp3" or ".gif";
         using var entry = zip.CreateEntry(name, isPacked ? CompressionLevel.NoCompression : CompressionLevel.Optimal).Open();
         entry.Write(content);
+    }
+
+    private sealed class State
+    {
+        public TaskGate Turn { get; } = new(places: 1);
     }
 }
