@@ -82,7 +82,7 @@ public sealed partial class SVGRenderer
     {
         SKImageInfo info = SKBitmap.DecodeBounds(bytes);
         long pixels = (long)info.Width * info.Height;
-        if (info.IsEmpty || !_limits.TryDecode(pixels) || document.TryReserve?.Invoke(pixels * sizeof(uint)) == false) return null;
+        if (info.IsEmpty || !_limits.TryDecode(pixels) || _tryReserve?.Invoke(pixels * sizeof(uint)) == false) return null;
         using SKBitmap? bitmap = SKBitmap.Decode(bytes);
         if (bitmap == null) return null;
         bitmap.SetImmutable(); // so that the image shares its pixels

@@ -14,6 +14,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
     private SKCanvas canvas = canvas!; // never touched while measuring
     private readonly float dpi = defaultDPI;
     private SVGBase document = null!; // set by renderDocument, before anything reads it
+    private Predicate<long>? _tryReserve;
     private RendererState state = new();
     private Stack<RendererState> stateStack = [];
     private Stack<ISvgContainer> parentStack = [];
@@ -43,6 +44,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
     {
         if (renderOptions == null) throw new ArgumentNullException(nameof(renderOptions), "renderOptions shouldn't be null");
         this.document = document;
+        _tryReserve = document.TryReserve;
         _isRecording = root != null;
         if (document.getRootElement() is not { } svg)
         {

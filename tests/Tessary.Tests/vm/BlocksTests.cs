@@ -83,13 +83,14 @@ public class BlocksTests
     }
 
     [Theory]
-    [InlineData("<next>", "</next>", 1)]
-    [InlineData("<value name=\"SUBSTACK\">", "</value>", 500)]
-    public void Only_blocks_inside_each_other_nest(string open, string close, int expected)
+    [InlineData("<next>", "</next>")]
+    [InlineData("<value name=\"SUBSTACK\">", "</value>")]
+    [InlineData("<value name=\"TIMES\">", "</value>")]
+    public void Blocks_below_and_inside_each_other_count_as_nested(string open, string close)
     {
         string head = string.Concat(Enumerable.Range(0, 499).Select(i => $"<block id=\"b{i}\" type=\"control_repeat\">{open}"));
         Read($"{head}<block id=\"last\" type=\"control_repeat\"/>{string.Concat(Enumerable.Repeat(close + "</block>", 499))}");
-        Assert.Equal(expected, _store.GetMaxNestCount());
+        Assert.Equal(500, _store.GetMaxNestCount());
     }
 
     private void Define(string id, string code) => Read($"""

@@ -4,21 +4,30 @@ namespace Tessary.VM;
 
 internal sealed partial class Blocks
 {
-    /// <summary>The editor nests the views of blocks that follow each other; longer scripts would freeze the window.</summary>
+    /// <summary>The nest count skips mouths that have a block below them; ways longer than this would freeze the window.</summary>
     private const int MaxShownLength = 3_000;
 
     /// <summary>False when a script nests too deep or is too long for the editor. It still runs and is saved.</summary>
     public bool CanBeShown() => GetMaxNestCount() <= MAX_BLOCK_NEST_COUNT && scripts.All(id => Measure(id).Length <= MaxShownLength);
 
     /// <summary>
-    /// How many blocks lie inside each other at the deepest place; the largest number when scripts run in a circle. Blocks
-    /// below each other are no deeper.
+    /// The length of the longest script, or how many blocks lie inside each other at the deepest place if that is more; the
+    /// largest number when scripts run in a circle.
     /// </summary>
     public int GetMaxNestCount()
     {
-        int deepest = scripts.Select(id => Measure(id).Depth).DefaultIfEmpty().Max();
+        int deepest = scripts.Select(NestCountOf).DefaultIfEmpty().Max();
         EngineLog.Info($"GetMaxNestCount={deepest}");
         return deepest;
+    }
+
+    private int NestCountOf(string scriptId)
+    {
+        int depth = Measure(scriptId).Depth, length = 0;
+        if (depth == int.MaxValue) return depth;
+        for (BlockSkeleton? block = getBlock(scriptId); block != null; block = getBlock(block.next) ?? getBlock(getBranch(block.id, 1)))
+            length++;
+        return Math.Max(depth, length);
     }
 
     /// <returns>The length is that of the longest way from the top block, downwards and inwards.</returns>
