@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
+using Engine;
 
 namespace Tessary.Core;
 
@@ -13,7 +14,7 @@ public sealed class LogEventInfo(LogLevel level, string loggerName, string messa
 
     public string loggerName { get; } = loggerName;
 
-    public string FormattedMessage { get; } = message;
+    public string FormattedMessage { get; } = LogSecrets.Hide(message);
 
     public Exception? exception { get; } = exception;
 

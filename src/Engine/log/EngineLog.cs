@@ -22,6 +22,7 @@ public static class EngineLog
 
     private static void Write(LogKind kind, string message, string? trace)
     {
+        (message, trace) = (LogSecrets.Hide(message), trace == null ? null : LogSecrets.Hide(trace));
         var output = kind == LogKind.Info ? Console.Out : Console.Error;
         try
         {

@@ -29,6 +29,12 @@ public class EngineLogTests
         Assert.Contains("on a full disk", heard);
     }
 
+    [Theory]
+    [InlineData("download https://a.test/x.sb3?sign=abc&t=1 failed", "download https://a.test/x.sb3?… failed")]
+    [InlineData("""{"url":"HTTP://ann:pw@a.test/x@2?k=1","ok":1}""", """{"url":"HTTP://a.test/x@2?…","ok":1}""")]
+    [InlineData("is https://a.test/x there?", "is https://a.test/x there?")]
+    public void Addresses_are_logged_without_their_secrets(string text, string logged) => Assert.Equal(logged, LogSecrets.Hide(text));
+
     private sealed class FullDisk : TextWriter
     {
         public override Encoding Encoding => Encoding.UTF8;

@@ -1,0 +1,15 @@
+using System.Text.RegularExpressions;
+
+namespace Engine;
+
+public static partial class LogSecrets
+{
+    /// <summary>The text without the user, password and query of its web addresses, where services put tokens and signatures.</summary>
+    public static string Hide(string text) => text.Contains("://")
+        ? Address().Replace(text, found => found.Result(found.Groups["query"].Success ? "${scheme}${place}?…" : "${scheme}${place}"))
+        : text;
+
+    [GeneratedRegex("""(?<scheme>https?://)([^\s/?"]*@)?(?<place>[^\s?"]*)(?<query>\?[^\s"]*)?""",
+        RegexOptions.IgnoreCase | RegexOptions.NonBacktracking)]
+    private static partial Regex Address();
+}
