@@ -48,7 +48,7 @@ public class ListView : ScrollView
     public void RefreshItems()
     {
         foreach (Row row in _rows) Unbind(row);
-        contentContainer!.style.height = ItemCount * _itemHeight;
+        contentContainer.style.height = ItemCount * _itemHeight;
         ShowRows();
     }
 

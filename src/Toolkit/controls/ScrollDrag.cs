@@ -22,14 +22,9 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
     private bool _isTaking;
 
     // On the way down and inside the view: owners may clear the primary flag first, items may stop the press later.
-    protected override void RegisterCallbacksOnTarget() =>
-        target!.RegisterCallback<PointerDownEvent>(OnDown, TrickleDown.TrickleDown);
+    protected override void OnAttached() => Listen<PointerDownEvent>(OnDown, TrickleDown.TrickleDown);
 
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        Stop();
-        target!.UnregisterCallback<PointerDownEvent>(OnDown, TrickleDown.TrickleDown);
-    }
+    protected override void OnDetaching() => Stop();
 
     private void OnDown(PointerDownEvent e)
     {
@@ -55,13 +50,13 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
         if (!_isDragging && !TryStart(way, e)) return;
         view.scrollOffset = _offsetAtPress + way;
         // Only now, so that an item that loses the pointer can see that the view is scrolling.
-        if (view.panel != null && !target!.HasPointerCapture(_pointer)) TakePointer(e);
+        if (view.panel != null && !attachedTarget.HasPointerCapture(_pointer)) TakePointer(e);
     }
 
     /// <summary>From here on the pressed element receives no pointer events, so its press ends.</summary>
     private void TakePointer(PointerMoveEvent e)
     {
-        target!.CapturePointer(_pointer); // attached, for it gets events
+        attachedTarget.CapturePointer(_pointer);
         _isTaking = true;
         _pressed?.SendEvent(new PointerCancelEvent
         {
@@ -115,7 +110,7 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
         _root.UnregisterCallback<PointerMoveEvent>(OnMove, TrickleDown.TrickleDown);
         _root.UnregisterCallback<PointerUpEvent>(OnUp, TrickleDown.TrickleDown);
         _root.UnregisterCallback<PointerCancelEvent>(OnCancel, TrickleDown.TrickleDown);
-        target!.ReleasePointer(_pointer);
+        attachedTarget.ReleasePointer(_pointer);
         _root = _pressed = null;
         _pointer = PointerId.Invalid;
         _isDragging = false;

@@ -52,7 +52,7 @@ public class ScrollView : VisualElement
     }
 
     /// <summary>Takes the children that are added to the view.</summary>
-    public override VisualElement? contentContainer => _content;
+    public override VisualElement contentContainer => _content;
 
     /// <summary>The window onto the content; it clips.</summary>
     public VisualElement contentViewport { get; }

@@ -40,22 +40,13 @@ public class ClickManipulator : Manipulator
     /// <summary>The pointer's last place in the element's coordinates.</summary>
     protected Vector2 lastPosition { get; private set; }
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        target!.RegisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        target.RegisterCallback<PointerCancelEvent>(OnPointerCancel);
-        target.RegisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
-    }
-
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        target!.UnregisterCallback<PointerDownEvent>(OnPointerDown); // set while attached
-        target.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
-        target.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-        target.UnregisterCallback<PointerCancelEvent>(OnPointerCancel);
-        target.UnregisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
+        Listen<PointerDownEvent>(OnPointerDown);
+        Listen<PointerMoveEvent>(OnPointerMove);
+        Listen<PointerUpEvent>(OnPointerUp);
+        Listen<PointerCancelEvent>(OnPointerCancel);
+        Listen<PointerCaptureOutEvent>(OnPointerCaptureOut);
     }
 
     protected bool CanStartManipulation(PointerEvent e) =>
@@ -70,7 +61,7 @@ public class ClickManipulator : Manipulator
         lastPosition = localPosition;
         if (_intervalMs <= 0) return;
         _repeat?.Pause();
-        _repeat = target!.schedule.Every(_intervalMs, ClickWhileOver, _delayMs); // only attached manipulators get events
+        _repeat = attachedTarget.schedule.Every(_intervalMs, ClickWhileOver, _delayMs);
     }
 
     protected virtual void ProcessMoveEvent(EventBase e, Vector2 localPosition) => lastPosition = localPosition;
@@ -78,7 +69,7 @@ public class ClickManipulator : Manipulator
     protected virtual void ProcessUpEvent(EventBase e, Vector2 localPosition, int pointerId)
     {
         lastPosition = localPosition;
-        bool isClick = active && _intervalMs <= 0 && target!.ContainsPoint(localPosition); // attached, see above
+        bool isClick = active && _intervalMs <= 0 && attachedTarget.ContainsPoint(localPosition);
         End();
         if (isClick) Invoke(e);
     }
@@ -95,7 +86,7 @@ public class ClickManipulator : Manipulator
     private void OnPointerDown(PointerDownEvent e)
     {
         if (!CanStartManipulation(e)) return;
-        target!.CapturePointer(e.pointerId); // its own handler
+        attachedTarget.CapturePointer(e.pointerId);
         ProcessDownEvent(e, e.localPosition, e.pointerId);
         e.StopImmediatePropagation();
     }

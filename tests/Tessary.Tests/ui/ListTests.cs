@@ -25,7 +25,7 @@ public class ListTests
         foreach (int index in seen)
         {
             VisualElement tile = list.GetItemFromIndex(index)!; // it is in view
-            float top = tile.ChangeCoordinatesTo(list.contentContainer!, Vector2.Zero).Y; // a list has a container
+            float top = tile.ChangeCoordinatesTo(list.contentContainer, Vector2.Zero).Y;
             Assert.Equal(index / 2 * 72 + 10, top, 0.01f);
         }
     }
@@ -129,7 +129,7 @@ public class ListTests
         VisualElement dragged = list.GetItemFromIndex(0)!; // in view
         Assert.Equal(2, list.ChangeItemOrderInView(0, 2));
         ui.Step();
-        Assert.Equal(2, list.contentContainer!.IndexOf(dragged)); // a list has a container
+        Assert.Equal(2, list.contentContainer.IndexOf(dragged));
         order = ["b", "c", "a", "d"];
         list.RefreshAfterOrder();
         Assert.Equal(order, list.Children().Select(child => ((Label)child).text));

@@ -10,18 +10,11 @@ internal sealed class OutsideTapManipulator(VisualElement body, Action tapped, f
     private bool isPointerDownInOutside;
     private Vector2 pointerDownPos;
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        target!.RegisterCallback<PointerDownEvent>(PointerDownExternalArea, TrickleDown.TrickleDown); // set while attached
-        target.RegisterCallback<PointerMoveEvent>(PointerMoveExternalArea);
-        target.RegisterCallback<PointerUpEvent>(PointerUpExternalArea);
-    }
-
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        target!.UnregisterCallback<PointerDownEvent>(PointerDownExternalArea, TrickleDown.TrickleDown); // set while attached
-        target.UnregisterCallback<PointerMoveEvent>(PointerMoveExternalArea);
-        target.UnregisterCallback<PointerUpEvent>(PointerUpExternalArea);
+        Listen<PointerDownEvent>(PointerDownExternalArea, TrickleDown.TrickleDown);
+        Listen<PointerMoveEvent>(PointerMoveExternalArea);
+        Listen<PointerUpEvent>(PointerUpExternalArea);
     }
 
     private bool IsOutside(PointerEvent e) => e.pointerType != PointerType.Mouse && !body.worldBound.Contains(e.position);

@@ -117,7 +117,7 @@ internal class WhiteListWorkspaceView : ScrollView, IDisposable
 
         // A scroll view makes its content no wider than itself, and long blocks stick out of the last column.
         float lastEdge = categories is [.., var last] ? last.listPanel.GetBoundingBoxInParentSpace().xMax : 0;
-        contentContainer!.style.minWidth = MathF.Max(width, lastEdge + Margin); // every scroll view has a container
+        contentContainer.style.minWidth = MathF.Max(width, lastEdge + Margin);
     }
 
     public void ToggleCategoryWhiteList(string categoryId, bool toGrey)

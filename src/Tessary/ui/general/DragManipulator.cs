@@ -10,16 +10,10 @@ internal sealed class DragManipulator : PressManipulator
 
     public Action<Vector2>? OnPointerMoveCallBack { get; set; }
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        base.RegisterCallbacksOnTarget();
-        target?.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-    }
-
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        base.UnregisterCallbacksFromTarget();
-        target?.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
+        base.OnAttached();
+        Listen<PointerMoveEvent>(OnPointerMove);
     }
 
     protected override bool Accepts(PointerDownEvent e) => base.Accepts(e) && e.button == 0;

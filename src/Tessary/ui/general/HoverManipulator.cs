@@ -11,18 +11,13 @@ internal sealed class HoverManipulator : Manipulator
 
     public Action? OnPointerLeaveCallBack { get; set; }
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        target?.RegisterCallback<PointerEnterEvent>(OnPointerEnter);
-        target?.RegisterCallback<PointerLeaveEvent>(OnPointerLeave);
+        Listen<PointerEnterEvent>(OnPointerEnter);
+        Listen<PointerLeaveEvent>(OnPointerLeave);
     }
 
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        Release(_pointerId);
-        target?.UnregisterCallback<PointerEnterEvent>(OnPointerEnter);
-        target?.UnregisterCallback<PointerLeaveEvent>(OnPointerLeave);
-    }
+    protected override void OnDetaching() => Release(_pointerId);
 
     private void OnPointerEnter(PointerEnterEvent e)
     {

@@ -34,9 +34,7 @@ internal class InteractManipulater : Manipulator
 
     protected virtual void EnterToPressed() => target?.AddToClassList(StaticFlag.PressedFlag);
 
-    protected override void RegisterCallbacksOnTarget() { }
-
-    protected override void UnregisterCallbacksFromTarget() { }
+    protected override void OnAttached() { }
 
     private void ExitFromHover() => target?.RemoveFromClassList(StaticFlag.HoverFlag);
 

@@ -12,20 +12,14 @@ internal abstract class PressManipulator : Manipulator
 
     public bool isPressed => _pointerId != PointerId.Invalid;
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        target?.RegisterCallback<PointerDownEvent>(OnPointerDown);
-        target?.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        target?.RegisterCallback<PointerCaptureOutEvent>(OnCaptureOut);
+        Listen<PointerDownEvent>(OnPointerDown);
+        Listen<PointerUpEvent>(OnPointerUp);
+        Listen<PointerCaptureOutEvent>(OnCaptureOut);
     }
 
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        Release(_pointerId);
-        target?.UnregisterCallback<PointerDownEvent>(OnPointerDown);
-        target?.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-        target?.UnregisterCallback<PointerCaptureOutEvent>(OnCaptureOut);
-    }
+    protected override void OnDetaching() => Release(_pointerId);
 
     protected virtual bool Accepts(PointerDownEvent e) => e.pointerType != PointerType.Mouse;
 

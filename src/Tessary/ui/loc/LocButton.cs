@@ -57,20 +57,12 @@ internal class LocButton : VisualElement
     {
         private int _pointer = PointerId.Invalid;
 
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            button.RegisterCallback<PointerDownEvent>(OnTouchStart);
-            button.RegisterCallback<PointerLeaveEvent>(OnTouchOut);
-            button.RegisterCallback<PointerCancelEvent>(OnTouchOut);
-            button.RegisterCallback<PointerUpEvent>(OnTouchUp);
-        }
-
-        protected override void UnregisterCallbacksFromTarget()
-        {
-            button.UnregisterCallback<PointerDownEvent>(OnTouchStart);
-            button.UnregisterCallback<PointerLeaveEvent>(OnTouchOut);
-            button.UnregisterCallback<PointerCancelEvent>(OnTouchOut);
-            button.UnregisterCallback<PointerUpEvent>(OnTouchUp);
+            Listen<PointerDownEvent>(OnTouchStart);
+            Listen<PointerLeaveEvent>(OnTouchOut);
+            Listen<PointerCancelEvent>(OnTouchOut);
+            Listen<PointerUpEvent>(OnTouchUp);
         }
 
         private void OnTouchStart(PointerDownEvent e)

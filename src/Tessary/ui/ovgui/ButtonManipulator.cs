@@ -63,26 +63,20 @@ internal class ButtonManipulator : ClickManipulator, IMouseOutsideUp
         _zoomTween.Shrink(target);
     }
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        attachedTarget.RegisterCallback<PointerEnterEvent>(OnPointerEnter);
-        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
-        attachedTarget.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-        attachedTarget.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        attachedTarget.RegisterCallback<PointerLeaveEvent>(OnPointerLeave);
-        attachedTarget.RegisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
+        Listen<PointerEnterEvent>(OnPointerEnter);
+        Listen<PointerDownEvent>(OnPointerDown);
+        Listen<PointerMoveEvent>(OnPointerMove);
+        Listen<PointerUpEvent>(OnPointerUp);
+        Listen<PointerLeaveEvent>(OnPointerLeave);
+        Listen<PointerCaptureOutEvent>(OnPointerCaptureOut);
         attachedTarget.EnableInClassList(disableFlag, _isDisable);
     }
 
-    protected override void UnregisterCallbacksFromTarget()
+    protected override void OnDetaching()
     {
         if (active) Cancel();
-        attachedTarget.UnregisterCallback<PointerEnterEvent>(OnPointerEnter);
-        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
-        attachedTarget.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
-        attachedTarget.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-        attachedTarget.UnregisterCallback<PointerLeaveEvent>(OnPointerLeave);
-        attachedTarget.UnregisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
     }
 
     protected virtual void OnPointerDown(PointerDownEvent e)

@@ -18,26 +18,20 @@ internal partial class ConservativeTextField
 
         private bool CanStart => Field is { readOnly: false, IsEditing: false };
 
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            Field.RegisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
-            Field.RegisterCallback<FocusEvent>(OnFocused);
-            Field._contentContainer.RegisterCallback<PointerDownEvent>(OnPointerDown);
-            Field._contentContainer.RegisterCallback<PointerUpEvent>(OnPointerUp);
-            Field._contentContainer.RegisterCallback<PointerLeaveEvent>(OnPointerLost);
-            Field._contentContainer.RegisterCallback<PointerCancelEvent>(OnPointerLost);
+            Listen<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
+            Listen<FocusEvent>(OnFocused);
+            Listen<PointerDownEvent>(Field._contentContainer, OnPointerDown);
+            Listen<PointerUpEvent>(Field._contentContainer, OnPointerUp);
+            Listen<PointerLeaveEvent>(Field._contentContainer, OnPointerLost);
+            Listen<PointerCancelEvent>(Field._contentContainer, OnPointerLost);
             Field.TextInput.TouchScreenKeyboardAppearEvent += OnTouchScreenKeyboardAppear;
             Field.TextInput.SetValueEvent += OnSetValue;
         }
 
-        protected override void UnregisterCallbacksFromTarget()
+        protected override void OnDetaching()
         {
-            Field.UnregisterCallback<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
-            Field.UnregisterCallback<FocusEvent>(OnFocused);
-            Field._contentContainer.UnregisterCallback<PointerDownEvent>(OnPointerDown);
-            Field._contentContainer.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-            Field._contentContainer.UnregisterCallback<PointerLeaveEvent>(OnPointerLost);
-            Field._contentContainer.UnregisterCallback<PointerCancelEvent>(OnPointerLost);
             Field.TextInput.TouchScreenKeyboardAppearEvent -= OnTouchScreenKeyboardAppear;
             Field.TextInput.SetValueEvent -= OnSetValue;
         }

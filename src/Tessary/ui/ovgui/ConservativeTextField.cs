@@ -55,7 +55,7 @@ internal partial class ConservativeTextField : RoundedElementView
     /// <summary>The field in which the text is edited, for validators and filters.</summary>
     public VerifyTextField TextInput { get; } = new() { name = "inputbox" };
 
-    public override VisualElement? contentContainer => _contentContainer;
+    public override VisualElement contentContainer => _contentContainer;
 
     /// <summary>Presses never start an edit.</summary>
     public bool readOnly { get; set; }

@@ -11,11 +11,7 @@ internal sealed class DoubleClickManipulator : Manipulator
 
     public void Invoke() => doubleClick?.Invoke();
 
-    protected override void RegisterCallbacksOnTarget() =>
-        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
-
-    protected override void UnregisterCallbacksFromTarget() =>
-        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
+    protected override void OnAttached() => Listen<PointerDownEvent>(OnPointerDown);
 
     private void OnPointerDown(PointerDownEvent e)
     {

@@ -57,13 +57,11 @@ internal sealed class DraggerManipulator : Manipulator
         dragEnd?.Invoke();
     }
 
-    protected override void RegisterCallbacksOnTarget() =>
-        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
+    protected override void OnAttached() => Listen<PointerDownEvent>(OnPointerDown);
 
-    protected override void UnregisterCallbacksFromTarget()
+    protected override void OnDetaching()
     {
         StopDrag();
-        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
         _root = null;
     }
 

@@ -58,9 +58,9 @@ internal partial class VerticalGirdListView : ScrollView
         set
         {
             _rowCount = value;
-            Content.style.flexDirection = value > 1 ? FlexDirection.Row : FlexDirection.Column;
-            Content.style.flexWrap = value > 1 ? Wrap.Wrap : Wrap.NoWrap;
-            Content.style.alignContent = Align.FlexStart;
+            contentContainer.style.flexDirection = value > 1 ? FlexDirection.Row : FlexDirection.Column;
+            contentContainer.style.flexWrap = value > 1 ? Wrap.Wrap : Wrap.NoWrap;
+            contentContainer.style.alignContent = Align.FlexStart;
         }
     }
 
@@ -74,8 +74,6 @@ internal partial class VerticalGirdListView : ScrollView
     public bool preventWheel { get; set; }
 
     private float Pitch => ItemHeight + ItemDistance;
-
-    private VisualElement Content => contentContainer!; // a scroll view always has one
 
     private int Rows => (_itemsSource.Count + _rowCount - 1) / _rowCount;
 
@@ -92,7 +90,7 @@ internal partial class VerticalGirdListView : ScrollView
         if (!HasValidDataAndBindings()) return;
         foreach (RecycledItem item in _pool) item.DetachElement();
         _pool.Clear();
-        Content.Clear();
+        contentContainer.Clear();
         _selectedIds.Sort();
         ResizeHeight();
     }
@@ -181,8 +179,8 @@ internal partial class VerticalGirdListView : ScrollView
     /// <summary>A border without colour stands for the rows above the view.</summary>
     private void FitContent()
     {
-        Content.style.borderTopWidth = Pitch * FirstRow;
-        Content.style.height = Pitch * Rows + Content.resolvedStyle.paddingBottom;
+        contentContainer.style.borderTopWidth = Pitch * FirstRow;
+        contentContainer.style.height = Pitch * Rows + contentContainer.resolvedStyle.paddingBottom;
     }
 
     private void ScrollTo(float offset)
@@ -205,7 +203,7 @@ internal partial class VerticalGirdListView : ScrollView
         element.style.SetMargin(ItemDistance / 2);
         element.style.flexShrink = 0;
         element.style.height = ItemHeight;
-        Content.Add(element);
+        contentContainer.Add(element);
         _pool.Add(new RecycledItem(element));
     }
 

@@ -21,24 +21,16 @@ internal sealed class LongPressManipulator : Manipulator
 
     public void Invoke(Vector2 position) => longPress?.Invoke(position);
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
-        attachedTarget.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-        attachedTarget.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        attachedTarget.RegisterCallback<PointerLeaveEvent>(OnPointerLeave);
-        attachedTarget.RegisterCallback<PointerCancelEvent>(OnPointerCancel);
+        Listen<PointerDownEvent>(OnPointerDown);
+        Listen<PointerMoveEvent>(OnPointerMove);
+        Listen<PointerUpEvent>(OnPointerUp);
+        Listen<PointerLeaveEvent>(OnPointerLeave);
+        Listen<PointerCancelEvent>(OnPointerCancel);
     }
 
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        StopPress();
-        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
-        attachedTarget.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
-        attachedTarget.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-        attachedTarget.UnregisterCallback<PointerLeaveEvent>(OnPointerLeave);
-        attachedTarget.UnregisterCallback<PointerCancelEvent>(OnPointerCancel);
-    }
+    protected override void OnDetaching() => StopPress();
 
     private void OnPointerDown(PointerDownEvent e)
     {

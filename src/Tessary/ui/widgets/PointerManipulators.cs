@@ -8,9 +8,7 @@ internal abstract class PointerReporter<TEvent> : Manipulator where TEvent : Poi
 {
     protected abstract void Report(TEvent e);
 
-    protected override void RegisterCallbacksOnTarget() => attachedTarget.RegisterCallback<TEvent>(OnEvent);
-
-    protected override void UnregisterCallbacksFromTarget() => attachedTarget.UnregisterCallback<TEvent>(OnEvent);
+    protected override void OnAttached() => Listen<TEvent>(OnEvent);
 
     private void OnEvent(TEvent e)
     {

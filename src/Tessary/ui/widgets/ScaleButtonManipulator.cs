@@ -7,16 +7,10 @@ internal sealed class ScaleButtonManipulator : Manipulator
 {
     private readonly PressZoom _zoom = new();
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
-        attachedTarget.RegisterCallback<PointerUpEvent>(OnPointerUp);
-    }
-
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
-        attachedTarget.UnregisterCallback<PointerUpEvent>(OnPointerUp);
+        Listen<PointerDownEvent>(OnPointerDown);
+        Listen<PointerUpEvent>(OnPointerUp);
     }
 
     private void OnPointerDown(PointerDownEvent e)

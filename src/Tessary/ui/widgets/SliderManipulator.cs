@@ -29,22 +29,15 @@ internal sealed class SliderManipulator : Manipulator, IMouseOutsideUp
         PointerUp?.Invoke();
     }
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        attachedTarget.RegisterCallback<PointerDownEvent>(OnPointerDown);
-        attachedTarget.RegisterCallback<PointerMoveEvent>(OnPointerMove);
-        attachedTarget.RegisterCallback<PointerUpEvent>(OnPointerUp);
-        attachedTarget.RegisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
+        Listen<PointerDownEvent>(OnPointerDown);
+        Listen<PointerMoveEvent>(OnPointerMove);
+        Listen<PointerUpEvent>(OnPointerUp);
+        Listen<PointerCaptureOutEvent>(OnPointerCaptureOut);
     }
 
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        Cancel();
-        attachedTarget.UnregisterCallback<PointerDownEvent>(OnPointerDown);
-        attachedTarget.UnregisterCallback<PointerMoveEvent>(OnPointerMove);
-        attachedTarget.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-        attachedTarget.UnregisterCallback<PointerCaptureOutEvent>(OnPointerCaptureOut);
-    }
+    protected override void OnDetaching() => Cancel();
 
     private void OnPointerDown(PointerDownEvent e)
     {

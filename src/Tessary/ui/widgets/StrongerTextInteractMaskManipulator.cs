@@ -29,9 +29,9 @@ internal sealed class StrongerTextInteractMaskManipulator(StrongerTextInteractMa
         root.Add(Now.mask);
     }
 
-    protected override void RegisterCallbacksOnTarget() => Now.root = target;
+    protected override void OnAttached() => Now.root = target;
 
-    protected override void UnregisterCallbacksFromTarget()
+    protected override void OnDetaching()
     {
         Now.mask?.RemoveFromHierarchy();
         Now.mask = Now.root = null;

@@ -7,18 +7,11 @@ internal sealed class DropdownMenuItemManipulator(DropdownMenuItemView item) : M
 {
     private int pointerId = PointerId.Invalid;
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        item.RegisterCallback<PointerDownEvent>(OnDown);
-        item.RegisterCallback<PointerUpEvent>(OnUp);
-        item.RegisterCallback<PointerCaptureOutEvent>(OnCaptureOut);
-    }
-
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        item.UnregisterCallback<PointerDownEvent>(OnDown);
-        item.UnregisterCallback<PointerUpEvent>(OnUp);
-        item.UnregisterCallback<PointerCaptureOutEvent>(OnCaptureOut);
+        Listen<PointerDownEvent>(OnDown);
+        Listen<PointerUpEvent>(OnUp);
+        Listen<PointerCaptureOutEvent>(OnCaptureOut);
     }
 
     private void OnDown(PointerDownEvent e)

@@ -82,10 +82,7 @@ internal sealed class DropdownMenuView : MenuView
     /// <summary>Each press may choose again.</summary>
     private sealed class DropdownMenuManipulator(DropdownMenuView menu) : Manipulator
     {
-        protected override void RegisterCallbacksOnTarget() => menu.RegisterCallback<PointerDownEvent>(OnDown, TrickleDown.TrickleDown);
-
-        protected override void UnregisterCallbacksFromTarget() =>
-            menu.UnregisterCallback<PointerDownEvent>(OnDown, TrickleDown.TrickleDown);
+        protected override void OnAttached() => Listen<PointerDownEvent>(OnDown, TrickleDown.TrickleDown);
 
         private void OnDown(PointerDownEvent e)
         {
@@ -98,16 +95,10 @@ internal sealed class DropdownMenuView : MenuView
     {
         private bool scrollWaitSet = true;
 
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            menu.contentViewport.RegisterCallback<GeometryChangedEvent>(OnLaidOut);
-            menu.contentContainer?.RegisterCallback<GeometryChangedEvent>(OnLaidOut);
-        }
-
-        protected override void UnregisterCallbacksFromTarget()
-        {
-            menu.contentViewport.UnregisterCallback<GeometryChangedEvent>(OnLaidOut);
-            menu.contentContainer?.UnregisterCallback<GeometryChangedEvent>(OnLaidOut);
+            Listen<GeometryChangedEvent>(menu.contentViewport, OnLaidOut);
+            Listen<GeometryChangedEvent>(menu.contentContainer, OnLaidOut);
         }
 
         private void OnLaidOut(GeometryChangedEvent e)

@@ -17,22 +17,15 @@ internal sealed class ContextMenuItemManipulator(ContextMenuItemView item) : Man
 
     private bool shouldClick => pointerId != PointerId.Invalid;
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        item.RegisterCallback<PointerDownEvent>(Follow);
-        item.RegisterCallback<PointerMoveEvent>(OnMove);
-        item.RegisterCallback<PointerLeaveEvent>(OnLeave);
-        item.RegisterCallback<PointerUpEvent>(OnUp);
+        Listen<PointerDownEvent>(Follow);
+        Listen<PointerMoveEvent>(OnMove);
+        Listen<PointerLeaveEvent>(OnLeave);
+        Listen<PointerUpEvent>(OnUp);
     }
 
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        Forget();
-        item.UnregisterCallback<PointerDownEvent>(Follow);
-        item.UnregisterCallback<PointerMoveEvent>(OnMove);
-        item.UnregisterCallback<PointerLeaveEvent>(OnLeave);
-        item.UnregisterCallback<PointerUpEvent>(OnUp);
-    }
+    protected override void OnDetaching() => Forget();
 
     private void OnMove(PointerMoveEvent e)
     {

@@ -17,14 +17,12 @@ internal class MenuView : ScrollView
         style.maxHeight = MAX_HEIGHT;
         focusable = true;
         RegisterCallback<GeometryChangedEvent>(_ => FitScroller());
-        Content.RegisterCallback<GeometryChangedEvent>(_ => FitScroller());
+        contentContainer.RegisterCallback<GeometryChangedEvent>(_ => FitScroller());
     }
-
-    private VisualElement Content => contentContainer!; // a scroll view always has one
 
     private void FitScroller()
     {
-        bool fits = Content.GetBoundingBox().height < contentViewport.layout.height + 1;
+        bool fits = contentContainer.GetBoundingBox().height < contentViewport.layout.height + 1;
         verticalScrollerVisibility = fits ? ScrollerVisibility.Hidden : ScrollerVisibility.Auto;
     }
 }

@@ -179,7 +179,7 @@ internal sealed partial class WorkspaceView : ScrollView
 
     private void OnSyncSize(Rect size)
     {
-        contentContainer!.SetLocBoundSize(size.size); // a scroll view has one
+        contentContainer.SetLocBoundSize(size.size);
         waitRefreshOffest = waitRefreshOffest with { size = size };
         if (panel != null) UpdateLayout(); // so that places on the canvas are right at once
         ApplyWaitingOffset();
@@ -188,7 +188,7 @@ internal sealed partial class WorkspaceView : ScrollView
     /// <summary>A scroll view keeps its offset within its content, so an offset has to wait for the size it belongs to.</summary>
     private void ApplyWaitingOffset()
     {
-        bool hasSize = Vector2.Distance(contentContainer!.layout.size, waitRefreshOffest.size.size) < 1; // a scroll view has one
+        bool hasSize = Vector2.Distance(contentContainer.layout.size, waitRefreshOffest.size.size) < 1;
         if (waitRefreshOffest.handle || !hasSize || layout.isEmpty) return;
         UpdateScrollers();
         scrollOffset = waitRefreshOffest.value;
@@ -216,16 +216,10 @@ internal sealed partial class WorkspaceView : ScrollView
 
     private sealed class WorkspaceScrollManipulator(WorkspaceView view) : Manipulator
     {
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            view.contentViewport.RegisterCallback<GeometryChangedEvent>(OnGeometryChanged);
-            view.contentContainer?.RegisterCallback<GeometryChangedEvent>(OnGeometryChanged);
-        }
-
-        protected override void UnregisterCallbacksFromTarget()
-        {
-            view.contentViewport.UnregisterCallback<GeometryChangedEvent>(OnGeometryChanged);
-            view.contentContainer?.UnregisterCallback<GeometryChangedEvent>(OnGeometryChanged);
+            Listen<GeometryChangedEvent>(view.contentViewport, OnGeometryChanged);
+            Listen<GeometryChangedEvent>(view.contentContainer, OnGeometryChanged);
         }
 
         private void OnGeometryChanged(GeometryChangedEvent e) => view.ApplyWaitingOffset();

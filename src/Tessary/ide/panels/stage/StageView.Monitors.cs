@@ -95,11 +95,7 @@ internal sealed partial class StageView : IMonitorLayer
     {
         private static readonly string[] notHandleClassList = ["stronger-textfield-interact-mask"];
 
-        protected override void RegisterCallbacksOnTarget() =>
-            target?.RegisterCallback<PointerDownEvent>(OnInteractive, TrickleDown.TrickleDown);
-
-        protected override void UnregisterCallbacksFromTarget() =>
-            target?.UnregisterCallback<PointerDownEvent>(OnInteractive, TrickleDown.TrickleDown);
+        protected override void OnAttached() => Listen<PointerDownEvent>(OnInteractive, TrickleDown.TrickleDown);
 
         private static bool ShouldNotHandle(VisualElement? pressed) => pressed != null && notHandleClassList.Any(pressed.ClassListContains);
 

@@ -55,16 +55,10 @@ internal sealed partial class StageView
     /// <summary>Follows the pointer over the whole screen.</summary>
     internal sealed class PointerReporterManipulator(StageView mStageView) : Manipulator
     {
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            target?.RegisterCallback<PointerMoveEvent>(UpdateCheckCoordinateMove);
-            target?.RegisterCallback<PointerDownEvent>(UpdateCheckCoordinateDown);
-        }
-
-        protected override void UnregisterCallbacksFromTarget()
-        {
-            target?.UnregisterCallback<PointerMoveEvent>(UpdateCheckCoordinateMove);
-            target?.UnregisterCallback<PointerDownEvent>(UpdateCheckCoordinateDown);
+            Listen<PointerMoveEvent>(UpdateCheckCoordinateMove);
+            Listen<PointerDownEvent>(UpdateCheckCoordinateDown);
         }
 
         private void UpdateCheckCoordinateMove(PointerMoveEvent e)

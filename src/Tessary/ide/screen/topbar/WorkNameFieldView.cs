@@ -78,7 +78,7 @@ internal sealed class WorkNameFieldView : ConservativeTextField
 
     private void Init()
     {
-        VisualElement content = contentContainer!; // the base class has one
+        VisualElement content = contentContainer;
         content.style.flexDirection = FlexDirection.Row;
         content.style.alignItems = Align.Center;
         mainArea.style.flexGrow = 1;

@@ -79,18 +79,11 @@ internal sealed class DarkNumberPadButton : RoundedElementView
     {
         private bool shouldClick;
 
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            key.RegisterCallback<PointerDownEvent>(OnPointerDown);
-            key.RegisterCallback<PointerUpEvent>(OnPointerUp);
-            key.RegisterCallback<PointerCancelEvent>(OnPointerCancel);
-        }
-
-        protected override void UnregisterCallbacksFromTarget()
-        {
-            key.UnregisterCallback<PointerDownEvent>(OnPointerDown);
-            key.UnregisterCallback<PointerUpEvent>(OnPointerUp);
-            key.UnregisterCallback<PointerCancelEvent>(OnPointerCancel);
+            Listen<PointerDownEvent>(OnPointerDown);
+            Listen<PointerUpEvent>(OnPointerUp);
+            Listen<PointerCancelEvent>(OnPointerCancel);
         }
 
         private static bool Counts(PointerEvent e) => e.pointerType != PointerType.Mouse && e.isPrimary;

@@ -150,16 +150,10 @@ internal sealed partial class RoleEditToolkitLayer : VisualElement, IAttributeVi
     /// <summary>Sees every press first, so that an edit is stored before the press chooses another sprite. Enter stores it too.</summary>
     private sealed class HidePopManipulator(RoleAttributeView row) : Manipulator
     {
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            target!.RegisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown); // set while attached
-            target.RegisterCallback<KeyDownEvent>(OnKeyDown);
-        }
-
-        protected override void UnregisterCallbacksFromTarget()
-        {
-            target!.UnregisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown); // set while attached
-            target.UnregisterCallback<KeyDownEvent>(OnKeyDown);
+            Listen<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
+            Listen<KeyDownEvent>(OnKeyDown);
         }
 
         private void OnPointerDown(PointerDownEvent e)

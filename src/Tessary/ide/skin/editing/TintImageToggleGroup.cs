@@ -38,9 +38,7 @@ internal sealed class TintImageToggleGroup : VisualElement
 
     private sealed class ValueChangeManipulator(TintImageToggleGroup group) : Manipulator
     {
-        protected override void RegisterCallbacksOnTarget() => group.RegisterCallback<ChangeEvent<bool>>(OnToggleChanged);
-
-        protected override void UnregisterCallbacksFromTarget() => group.UnregisterCallback<ChangeEvent<bool>>(OnToggleChanged);
+        protected override void OnAttached() => Listen<ChangeEvent<bool>>(OnToggleChanged);
 
         // Also when the chosen one was tapped off: that switches it on again.
         private void OnToggleChanged(ChangeEvent<bool> e)

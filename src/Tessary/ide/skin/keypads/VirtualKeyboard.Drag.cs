@@ -18,24 +18,16 @@ internal sealed partial class VirtualKeyboard
         /// <summary>No press reaches the stage while a pad is dragged.</summary>
         public void UpdateStageMaskState() => context.uiManager.StageGesture.SetMask(this, pointerId != PointerId.Invalid);
 
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            target!.RegisterCallback<PointerEnterEvent>(OnPointerEnter, TrickleDown.TrickleDown); // set while attached
-            target.RegisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
-            target.RegisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
-            target.RegisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
-            target.RegisterCallback<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            Listen<PointerEnterEvent>(OnPointerEnter, TrickleDown.TrickleDown);
+            Listen<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
+            Listen<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
+            Listen<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            Listen<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
         }
 
-        protected override void UnregisterCallbacksFromTarget()
-        {
-            Hold(PointerId.Invalid);
-            target!.UnregisterCallback<PointerEnterEvent>(OnPointerEnter, TrickleDown.TrickleDown); // set while attached
-            target.UnregisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
-            target.UnregisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
-            target.UnregisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
-            target.UnregisterCallback<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
-        }
+        protected override void OnDetaching() => Hold(PointerId.Invalid);
 
         private void OnPointerEnter(PointerEnterEvent e)
         {

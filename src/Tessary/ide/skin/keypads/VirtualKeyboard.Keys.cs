@@ -17,22 +17,18 @@ internal sealed partial class VirtualKeyboard
             foreach (int pointer in handleInfo.Keys.ToArray()) Release(pointer);
         }
 
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            target!.RegisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown); // set while attached
-            target.RegisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
-            target.RegisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
-            target.RegisterCallback<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            Listen<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
+            Listen<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
+            Listen<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
+            Listen<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
             context.inputManager.ForceMouseUpCallBack += OnForcedUp;
         }
 
-        protected override void UnregisterCallbacksFromTarget()
+        protected override void OnDetaching()
         {
             RelesePointer();
-            target!.UnregisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown); // set while attached
-            target.UnregisterCallback<PointerMoveEvent>(OnPointerMove, TrickleDown.TrickleDown);
-            target.UnregisterCallback<PointerUpEvent>(OnPointerUp, TrickleDown.TrickleDown);
-            target.UnregisterCallback<PointerCancelEvent>(OnPointerUp, TrickleDown.TrickleDown);
             context.inputManager.ForceMouseUpCallBack -= OnForcedUp;
         }
 

@@ -23,7 +23,7 @@ internal sealed class PaintCanvasView : ScrollView
         Add(canvas);
         hierarchy.Add(new VisualElement { name = "CanvasFrame", pickingMode = PickingMode.Ignore });
         canvas.RegisterCallback<GeometryChangedEvent>(_ => schedule.Execute(() => _wantedCenter = null));
-        contentContainer?.RegisterCallback<GeometryChangedEvent>(OnGeometryChanged);
+        contentContainer.RegisterCallback<GeometryChangedEvent>(OnGeometryChanged);
         contentViewport.RegisterCallback<GeometryChangedEvent>(OnGeometryChanged);
         Resize();
     }
@@ -104,7 +104,7 @@ internal sealed class PaintCanvasView : ScrollView
     {
         this.SetLocBoundSize(BaseSize * Enlargement);
         canvas.SetLocBoundSize(BaseSize * Enlargement * CanvasScale);
-        contentContainer?.SetLocBoundSize(BaseSize * Enlargement * CanvasScale);
+        contentContainer.SetLocBoundSize(BaseSize * Enlargement * CanvasScale);
         if (CanvasScale == 1) HideScroller();
         else ShowScroller();
         UpdateCameraViewport();

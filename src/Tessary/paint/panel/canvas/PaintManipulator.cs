@@ -24,24 +24,14 @@ internal sealed class PaintManipulator(
 
     public Vector2 ConvertMousePositionToPaperCoord(PointerEvent e) => canvasView.ToPaper(e.position);
 
-    protected override void RegisterCallbacksOnTarget()
+    protected override void OnAttached()
     {
-        target!.RegisterCallback<PointerEnterEvent>(OnEnter); // set while attached
-        target.RegisterCallback<PointerLeaveEvent>(OnLeave);
-        target.RegisterCallback<PointerDownEvent>(OnDown);
-        target.RegisterCallback<PointerMoveEvent>(OnMove);
-        target.RegisterCallback<PointerUpEvent>(OnUp);
-        target.RegisterCallback<PointerCaptureOutEvent>(OnCaptureOut);
-    }
-
-    protected override void UnregisterCallbacksFromTarget()
-    {
-        target!.UnregisterCallback<PointerEnterEvent>(OnEnter); // set while attached
-        target.UnregisterCallback<PointerLeaveEvent>(OnLeave);
-        target.UnregisterCallback<PointerDownEvent>(OnDown);
-        target.UnregisterCallback<PointerMoveEvent>(OnMove);
-        target.UnregisterCallback<PointerUpEvent>(OnUp);
-        target.UnregisterCallback<PointerCaptureOutEvent>(OnCaptureOut);
+        Listen<PointerEnterEvent>(OnEnter);
+        Listen<PointerLeaveEvent>(OnLeave);
+        Listen<PointerDownEvent>(OnDown);
+        Listen<PointerMoveEvent>(OnMove);
+        Listen<PointerUpEvent>(OnUp);
+        Listen<PointerCaptureOutEvent>(OnCaptureOut);
     }
 
     private void OnEnter(PointerEnterEvent e)

@@ -38,22 +38,15 @@ internal partial class BubbleView
         private bool resizeHandleLock;
         private Vector2 resizeStartSize, resizeStartPoint;
 
-        protected override void RegisterCallbacksOnTarget()
+        protected override void OnAttached()
         {
-            bubble.ResizeGroup.RegisterCallback<PointerDownEvent>(OnHandleTouchStart);
-            bubble.ResizeGroup.RegisterCallback<PointerMoveEvent>(OnHandleTouchMove);
-            bubble.ResizeGroup.RegisterCallback<PointerUpEvent>(OnHandleTouchUp);
-            bubble.ResizeGroup.RegisterCallback<PointerCaptureOutEvent>(OnHandleCaptureOut);
+            Listen<PointerDownEvent>(bubble.ResizeGroup, OnHandleTouchStart);
+            Listen<PointerMoveEvent>(bubble.ResizeGroup, OnHandleTouchMove);
+            Listen<PointerUpEvent>(bubble.ResizeGroup, OnHandleTouchUp);
+            Listen<PointerCaptureOutEvent>(bubble.ResizeGroup, OnHandleCaptureOut);
         }
 
-        protected override void UnregisterCallbacksFromTarget()
-        {
-            End();
-            bubble.ResizeGroup.UnregisterCallback<PointerDownEvent>(OnHandleTouchStart);
-            bubble.ResizeGroup.UnregisterCallback<PointerMoveEvent>(OnHandleTouchMove);
-            bubble.ResizeGroup.UnregisterCallback<PointerUpEvent>(OnHandleTouchUp);
-            bubble.ResizeGroup.UnregisterCallback<PointerCaptureOutEvent>(OnHandleCaptureOut);
-        }
+        protected override void OnDetaching() => End();
 
         private void OnHandleTouchStart(PointerDownEvent e)
         {

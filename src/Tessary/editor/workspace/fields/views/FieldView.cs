@@ -154,9 +154,7 @@ internal partial class FieldView : VisualElement
     /// <summary>Hands presses on the view and on its hotspot to the view. The sheet lets the hotspot reach beyond it.</summary>
     internal sealed class FieldHotSpotClickManipulator : Manipulator
     {
-        protected override void RegisterCallbacksOnTarget() => target?.RegisterCallback<PointerDownEvent>(OnPointerDown);
-
-        protected override void UnregisterCallbacksFromTarget() => target?.UnregisterCallback<PointerDownEvent>(OnPointerDown);
+        protected override void OnAttached() => Listen<PointerDownEvent>(OnPointerDown);
 
         private void OnPointerDown(PointerDownEvent evt)
         {
