@@ -47,6 +47,18 @@ public sealed class VariableMenuTests : IDisposable
         Assert.Equal("whenbroadcastreceived setvariableto changevariableby show", _editor.Scripts);
     }
 
+    [Fact]
+    public void Undo_of_a_deletion_brings_a_comment_back_to_its_place()
+    {
+        BlockSvg set = _editor["setvariableto"];
+        _editor.Drag(_editor.Offered("data_variable"), set.GetInput("VALUE")!.connection!);
+        set.SetCommentText("note");
+        string before = ScriptOutline.Of(_editor.Workspace);
+        _editor.Workspace.DeleteVariableInternal([_editor["data_variable"], set]); // the block shrinks before it goes
+        _editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal(before, ScriptOutline.Of(_editor.Workspace));
+    }
+
     [Theory]
     [InlineData("jump", "jump", null)]
     [InlineData("#own*", "go", "You cannot create a message named \"#own*\"")]

@@ -28,6 +28,7 @@ internal sealed class EventsBlockDelete : EventsBlockBase
             OldXml = Xml.BlockToDom(block);
             return;
         }
+        (block as BlockSvg)?.SettleComments(); // an earlier edit of the same step may have changed the block's width
         OldXml = Xml.BlockToDomWithXY(block);
         if (!isFromDrag) return;
         // Comments were dragged along with the block; undo brings them back to where the drag began.
