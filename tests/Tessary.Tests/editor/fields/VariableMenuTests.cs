@@ -26,8 +26,11 @@ public sealed class VariableMenuTests : IDisposable
     [Fact]
     public void A_new_name_reaches_palette_monitor_and_a_sprite_that_was_never_shown()
     {
+        BlockSvg reporter = _editor.Drag(_editor.Offered("data_variable"), _editor.EmptyPlace);
+        float width = reporter.blockView!.worldBound.width;
         Choose("setvariableto", "VARIABLE", Constants.RENAME_VARIABLE_ID);
         Name("分数");
+        Assert.True(reporter.blockView.worldBound.width < width);
         Assert.Equal("分数", _editor["changevariableby"].GetField("VARIABLE")!.GetText());
         Assert.Equal("分数", _editor.Offered("setvariableto").GetField("VARIABLE")!.GetText());
         Assert.Contains(UIHelper.StageView!.ReadoutPanel.QueryAll<Label>(), label => label.text == "分数");

@@ -48,5 +48,10 @@ internal sealed partial class FieldVariableGetter
         return label;
     }
 
-    protected override void ShowValue() => (View as LocLabel)?.SetText(GetText());
+    protected override void ShowValue()
+    {
+        if (View is not LocLabel label) return;
+        label.SetText(GetText());
+        label.style.minWidth = null; // else the room of its first name stays, also for a shorter one
+    }
 }
