@@ -111,8 +111,8 @@ public sealed class EditingTests : IDisposable
     [Theory]
     [InlineData(299, 0, 1, null)]
     [InlineData(300, 0, 0, "Maximum code block limit exceeded, cant load!")]
-    [InlineData(0, 400, 1, null)]
-    [InlineData(0, 3000, 0, "Maximum code block limit exceeded, cant load!")]
+    [InlineData(0, 299, 1, null)]
+    [InlineData(0, 300, 0, "Maximum code block limit exceeded, cant load!")]
     public void Scripts_that_are_too_deep_or_too_long_stay_out_of_sight(int loops, int below, int shown, string? question)
     {
         string nested = string.Concat(Enumerable.Repeat("repeat(3) { ", loops)) + new string('}', loops);
