@@ -16,8 +16,9 @@ public sealed unsafe class SdlMicrophones : IMicrophones
         {
             if (!SdlAudio.IsReady()) return [];
             using var devices = SDL_GetAudioRecordingDevices();
+            if (devices is null) return [];
             var names = new List<string>();
-            for (var i = 0; i < (devices?.Count ?? 0); i++) names.Add(SDL_GetAudioDeviceName(devices![i]) ?? "");
+            for (var i = 0; i < devices.Count; i++) names.Add(SDL_GetAudioDeviceName(devices[i]) ?? "");
             return names;
         }
     }

@@ -58,7 +58,7 @@ public sealed class Voice(Mixer mixer, AudioClip? clip = null)
     public void Play()
     {
         Stop();
-        // Whoever heard the end may have started this voice again.
+        // A handler of Ended may have started this voice again.
         if (IsPlaying) return;
         _isPaused = false;
         _playback = new Playback(this, Clip, _startSeconds);

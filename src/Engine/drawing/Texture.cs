@@ -98,7 +98,7 @@ public class Texture : IDisposable
         else Fill((info, pixels) => source.ReadPixels(info, pixels, info.RowBytes));
     }
 
-    /// <summary>Lets the caller write all pixels, top row first; it answers whether it could.</summary>
+    /// <summary>Lets the caller write all pixels, top row first; it returns whether it could.</summary>
     internal unsafe bool Fill(Func<SKImageInfo, nint, bool> write)
     {
         bool isWritten;

@@ -12,8 +12,11 @@ public static class ProgramFolders
             .Select(folder => Environment.GetFolderPath(folder)).FirstOrDefault(Directory.Exists) ?? Environment.CurrentDirectory;
 
     /// <summary>The place in which this system keeps a program's data for the user; made when missing.</summary>
-    public static string UserData(string program) => UserData(program, Environment.GetFolderPath(
-        Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify));
+    public static string UserData(string program)
+    {
+        var home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        return UserData(program, home);
+    }
 
     internal static string UserData(string program, string home)
     {

@@ -3,11 +3,7 @@ namespace Engine;
 /// <summary>Writes whole files so that a crash leaves the old one or the new one, never half of it.</summary>
 public static class SafeFile
 {
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
-    {
-        var copy = bytes.ToArray();
-        Write(path, stream => stream.Write(copy));
-    }
+    public static void Write(string path, byte[] bytes) => Write(path, stream => stream.Write(bytes));
 
     /// <summary>Writes beside the old file, waits until it is on the disk, then swaps.</summary>
     public static void Write(string path, Action<Stream> write)

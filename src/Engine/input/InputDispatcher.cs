@@ -102,8 +102,12 @@ internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock
         {
             PressedButtons = buttons,
             Modifiers = pointer.Modifiers | state.Modifiers,
-            ClickCount = pointer.Action == PointerAction.Down ? CountClick(pointer)
-                : pointer.Action == PointerAction.Up ? _lastPress.ClickCount : 0,
+            ClickCount = pointer.Action switch
+            {
+                PointerAction.Down => CountClick(pointer),
+                PointerAction.Up => _lastPress.ClickCount,
+                _ => 0,
+            },
         };
         if (index >= 0) _pressedPointers.RemoveAt(index);
         if (buttons != 0) _pressedPointers.Add(pointer);

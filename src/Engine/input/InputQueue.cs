@@ -11,13 +11,8 @@ public sealed class InputQueue
 
     public void AddPointer(in PointerInput pointer)
     {
-        var isMove = pointer.Action == PointerAction.Move;
         // A fast mouse moves many times within a frame; only the last place matters.
-        if (isMove && _events.Count > _next && _events[^1] is { Kind: InputEventKind.Pointer, Pointer: { Action: PointerAction.Move } last }
-            && last.PointerId == pointer.PointerId)
-        {
-            _events.RemoveAt(_events.Count - 1);
-        }
+        if (pointer.Action == PointerAction.Move && EndsWithMoveOf(pointer.PointerId)) _events.RemoveAt(_events.Count - 1);
 
         _events.Add(new(InputEventKind.Pointer, Pointer: pointer));
     }
@@ -58,6 +53,11 @@ public sealed class InputQueue
     }
 
     internal void Take() => _next++;
+
+    private bool EndsWithMoveOf(int pointerId) =>
+        _events.Count > _next
+        && _events[^1] is { Kind: InputEventKind.Pointer, Pointer: { Action: PointerAction.Move } last }
+        && last.PointerId == pointerId;
 }
 
 internal enum InputEventKind { Pointer, Key, Text, Composition, FocusGained, FocusLost, Files, CloseRequest }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Keys and buttons as they are in this frame, for whoever asks instead of listening. Buttons and place are those of
+/// Keys and buttons as they are in this frame, for code that polls. Buttons and place are those of
 /// the primary pointer: the mouse, or the first finger. The place stays when the pointer leaves the window.
 /// </summary>
 public sealed class InputState

@@ -30,7 +30,7 @@ public static class EngineLog
         }
         catch (IOException)
         {
-            // Led into a file on a full disk. Whoever reports has trouble enough.
+            // The output is redirected to a full disk. Logging must not fail the caller.
         }
 
         Written?.Invoke(kind, message, trace);

@@ -30,7 +30,7 @@ public sealed class FrameLoop
 
     public InputState Input { get; } = new();
 
-    /// <summary>Hears every event of the window: as a rule the interface toolkit.</summary>
+    /// <summary>Receives every event of the window: as a rule the interface toolkit.</summary>
     public IInputReceiver? InputReceiver { get; set; }
 
     /// <summary>Counts from 1 in the first frame.</summary>
@@ -77,7 +77,7 @@ public sealed class FrameLoop
     public event Action<bool>? FocusChanged;
 
     /// <summary>
-    /// The user wants to close the window. Whoever listens decides and calls <see cref="Quit"/>; with no listener the loop ends.
+    /// The user wants to close the window. A handler decides and calls <see cref="Quit"/>; without one the loop ends.
     /// </summary>
     public event Action? CloseRequested;
 

@@ -85,7 +85,7 @@ public sealed class HttpTransfer : IWait
     private void Finish(HttpOutcome outcome, string error)
     {
         Error = error;
-        // Last: whoever sees it may read the rest.
+        // Written last: a thread that sees the outcome may read the rest.
         _outcome = outcome;
     }
 }

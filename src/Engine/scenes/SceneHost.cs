@@ -35,7 +35,7 @@ public sealed class SceneHost : IDisposable
     /// <summary>
     /// Replaces the open scene, in a later frame at the earliest. A load that another one overtakes is cancelled.
     /// </summary>
-    /// <param name="progress">Hears 0 to 1, 1 when the new scene is open.</param>
+    /// <param name="progress">Receives 0 to 1, 1 when the new scene is open.</param>
     public Task Load(string name, IProgress<float>? progress = null)
     {
         var scene = SceneOf(name);
@@ -71,7 +71,7 @@ public sealed class SceneHost : IDisposable
 
     public IEnumerable<T> FindAll<T>() => _components.OfType<T>();
 
-    /// <summary>Tells all components that the program ends, and destroys them.</summary>
+    /// <summary>Calls <see cref="Component.Quit"/> on all components, then destroys them.</summary>
     public void Dispose()
     {
         _loading?.Cancel();

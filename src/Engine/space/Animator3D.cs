@@ -10,8 +10,12 @@ public sealed class Animator3D
     private float _elapsed, _seconds, _fade;
     private bool _loops;
 
-    internal Animator3D(IReadOnlyDictionary<string, Clip3D> clips, (int Index, Node3D Node)[] joints) =>
-        (_clips, _joints, _fadeFrom) = (clips, joints, new Pose3D[joints.Length]);
+    internal Animator3D(IReadOnlyDictionary<string, Clip3D> clips, (int Index, Node3D Node)[] joints)
+    {
+        _clips = clips;
+        _joints = joints;
+        _fadeFrom = new Pose3D[joints.Length];
+    }
 
     /// <summary>Empty until something is played.</summary>
     public string State { get; private set; } = "";
@@ -25,7 +29,11 @@ public sealed class Animator3D
     public void CrossFade(string state, float fade, bool loops, float? seconds = null)
     {
         _clip = _clips[state];
-        (State, _elapsed, _seconds, _fade, _loops) = (state, 0, MathF.Max(seconds ?? _clip.Seconds, 0.001f), fade, loops);
+        _seconds = MathF.Max(seconds ?? _clip.Seconds, 0.001f);
+        _elapsed = 0;
+        _fade = fade;
+        _loops = loops;
+        State = state;
         for (int i = 0; i < _joints.Length; i++) _fadeFrom[i] = Pose3D.Of(_joints[i].Node);
     }
 
@@ -33,11 +41,13 @@ public sealed class Animator3D
     {
         if (_clip is null) return;
         _elapsed += seconds;
-        float rounds = _elapsed / _seconds, time = (_loops ? rounds % 1 : MathF.Min(rounds, 1)) * _clip.Seconds;
+        float rounds = _elapsed / _seconds;
+        float time = (_loops ? rounds % 1 : MathF.Min(rounds, 1)) * _clip.Seconds;
         for (int i = 0; i < _joints.Length; i++)
         {
             Pose3D pose = _clip.PoseAt(_joints[i].Index, time);
-            (rounds < _fade ? _fadeFrom[i].Towards(pose, rounds / _fade) : pose).ApplyTo(_joints[i].Node);
+            if (rounds < _fade) pose = _fadeFrom[i].Towards(pose, rounds / _fade);
+            pose.ApplyTo(_joints[i].Node);
         }
     }
 }

@@ -56,7 +56,8 @@ internal sealed class DepthOrder
     /// <summary>Where two planes disagree, neither body can hide the other.</summary>
     private static Front Compare(Solid first, Solid second, Vector3 eye)
     {
-        var (a, b, front) = (first.Bounds, second.Bounds, Front.Unknown);
+        Box3D a = first.Bounds, b = second.Bounds;
+        var front = Front.Unknown;
         for (int axis = 0; axis < 3; axis++)
         {
             if (a.Max[axis] <= b.Min[axis] + Touch) front |= eye[axis] < a.Max[axis] ? Front.First : Front.Second;

@@ -28,7 +28,8 @@ public sealed class Emitter3D(Node3D node, float speed, float life, float gravit
         _elapsed += seconds;
         for (int i = 0; i < node.Children.Count; i++)
         {
-            float share = (i + 0.5f) / node.Children.Count, age = (_elapsed - share * Stagger * life) % life;
+            float share = (i + 0.5f) / node.Children.Count;
+            float age = (_elapsed - share * Stagger * life) % life;
             Node3D particle = node.Children[i];
             particle.IsActive = age >= 0;
             var (sin, cos) = MathF.SinCos(i * GoldenAngle);

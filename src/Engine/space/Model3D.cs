@@ -68,8 +68,10 @@ public sealed class Model3D
 
     private static Func<float, Pose3D> ReadMovement(Node joint, Animation animation)
     {
-        var (curves, rest) = (joint.GetCurveSamplers(animation), joint.LocalTransform.GetDecomposed());
-        ICurveSampler<Vector3>? place = curves.Translation?.CreateCurveSampler(true), size = curves.Scale?.CreateCurveSampler(true);
+        var curves = joint.GetCurveSamplers(animation);
+        var rest = joint.LocalTransform.GetDecomposed();
+        ICurveSampler<Vector3>? place = curves.Translation?.CreateCurveSampler(true);
+        ICurveSampler<Vector3>? size = curves.Scale?.CreateCurveSampler(true);
         ICurveSampler<Quaternion>? turn = curves.Rotation?.CreateCurveSampler(true);
         return time => Mirrored(
             place?.GetPoint(time) ?? rest.Translation, turn?.GetPoint(time) ?? rest.Rotation, size?.GetPoint(time) ?? rest.Scale);

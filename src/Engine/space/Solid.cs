@@ -41,7 +41,11 @@ internal sealed class Solid(Mesh3D mesh)
         if (matrix == _matrix) return;
         (_matrix, _view, Bounds) = (matrix, null, Box3D.Empty);
         Moves++;
-        for (int i = 0; i < Points.Length; i++) Bounds = Bounds.With(Points[i] = Vector3.Transform(mesh.Points[i], matrix));
+        for (int i = 0; i < Points.Length; i++)
+        {
+            Points[i] = Vector3.Transform(mesh.Points[i], matrix);
+            Bounds = Bounds.With(Points[i]);
+        }
 
         // What is shrunk to nothing has no inverse. Its planes are then no numbers, and no face looks at the camera.
         Matrix4x4.Invert(matrix, out var inverse);
@@ -90,7 +94,8 @@ internal sealed class Solid(Mesh3D mesh)
         float enters = 0, leaves = float.MaxValue;
         foreach (var plane in Planes)
         {
-            float rise = Vector3.Dot(plane.Normal, ray.Direction), distance = -Plane.DotCoordinate(plane, ray.Origin) / rise;
+            float rise = Vector3.Dot(plane.Normal, ray.Direction);
+            float distance = -Plane.DotCoordinate(plane, ray.Origin) / rise;
             if (float.IsNegative(rise)) enters = MathF.Max(enters, distance);
             else leaves = MathF.Min(leaves, distance);
         }
@@ -102,7 +107,8 @@ internal sealed class Solid(Mesh3D mesh)
         for (int i = 0; i < corners.Length; i++)
         {
             Vector2 corner = pixels[corners[i]];
-            Vector2 before = pixels[corners[(i + corners.Length - 1) % corners.Length]], after = pixels[corners[(i + 1) % corners.Length]];
+            Vector2 before = pixels[corners[(i + corners.Length - 1) % corners.Length]];
+            Vector2 after = pixels[corners[(i + 1) % corners.Length]];
             corner += Unit(Unit(corner - before) + Unit(corner - after)) * Overlap * MathF.Sqrt(2);
             if (i == 0) builder.MoveTo(corner.X, corner.Y);
             else builder.LineTo(corner.X, corner.Y);

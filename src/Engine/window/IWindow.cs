@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Where the program shows itself and hears from its user: a real window, or a bitmap in memory.
+/// Where the program draws and gets its input: a real window, or a bitmap in memory.
 /// All sizes and places are in pixels of the drawing surface, from the top left.
 /// </summary>
 public interface IWindow : IDisposable

@@ -34,7 +34,7 @@ public sealed class OffscreenWindow(int width, int height, float scale = 1) : IW
     /// <summary>The caret's place while text is asked for, else null.</summary>
     public SKRect? TextInputCaret { get; private set; }
 
-    /// <summary>Made-up input to be heard in the next frame.</summary>
+    /// <summary>Simulated input for the next frame.</summary>
     public InputQueue Events { get; } = new();
 
     public void Resize(int newWidth, int newHeight)

@@ -49,7 +49,7 @@ internal sealed unsafe class SdlEvents : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool OnEventAdded(nint self, SDL_Event* e)
     {
-        // The first number tells this repeated notice from that of a window that was covered.
+        // data1 is 1 during a live resize, and 0 for a window that was merely covered.
         if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 != 1) return true;
         var events = (SdlEvents)GCHandle.FromIntPtr(self).Target!;
         events.IsWindowStale = true;

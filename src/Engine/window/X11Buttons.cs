@@ -5,7 +5,7 @@ using SDL;
 namespace Engine;
 
 /// <summary>
-/// X11 tells of every press twice: for the mouse itself, then for the pointer that all mice share. SDL sorts them out as long as the
+/// X11 reports every press twice: for the mouse itself, then for the pointer that all mice share. SDL sorts them out as long as the
 /// two take turns. A click that ends before the window manager has let its press through comes as click and copy, and would count twice.
 /// </summary>
 internal sealed unsafe class X11Buttons
@@ -23,7 +23,7 @@ internal sealed unsafe class X11Buttons
         if (OperatingSystem.IsLinux()) SDL3.SDL_SetX11EventHook(&OnEvent, 0);
     }
 
-    /// <param name="device">Who tells it.</param>
+    /// <param name="device">The device that reports the press.</param>
     /// <param name="source">The mouse that was pressed.</param>
     /// <param name="time">In ms; begins again at 0 after 49 days.</param>
     public bool IsCopy(int device, int source, uint time)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Toolkit;
 
-// What keys, text, pointer and focus do. All of it are default actions: a handler that prevents the default of an event
+// What keys, text, pointer and focus do. All of these are default actions: a handler that prevents the default of an event
 // keeps it from the text.
 public partial class TextInput
 {
@@ -37,7 +37,7 @@ public partial class TextInput
         }
     }
 
-    /// <summary>Runs something that may change the text, unless the field is read-only, and tells about the change.</summary>
+    /// <summary>Runs an edit, unless the field is read-only, and raises <see cref="Edited"/> if the text changed.</summary>
     internal void Edit(Func<bool> change)
     {
         if (isReadOnly) return;
@@ -133,7 +133,7 @@ public partial class TextInput
     {
         if (e.button != 0) return;
         _selectingPointer = e.pointerId;
-        this.CapturePointer(e.pointerId);
+        CapturePointer(e.pointerId);
         if (e.clickCount == 2) editor.SelectWord(PlaceAt(e).Index);
         else if (e.clickCount > 2) editor.SelectAll();
         else PlaceCaret(e, e.shiftKey);

@@ -147,7 +147,8 @@ public partial class TextInput : VisualElement, IKeepsPointer
     private void PrepareText(float width)
     {
         _layout.Font = TextLook.FontOf(Computed.text);
-        _layout.Text = ShowsPlaceholder ? _placeholder : editor.IsMultiline ? editor.ShownText : InOneLine(editor.ShownText);
+        string shown = editor.IsMultiline ? editor.ShownText : InOneLine(editor.ShownText);
+        _layout.Text = ShowsPlaceholder ? _placeholder : shown;
         _layout.Wrap = Wraps;
         _layout.BoxWidth = width;
         // A text wider than its room scrolls, which needs its left edge.

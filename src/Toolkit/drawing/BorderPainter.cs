@@ -23,9 +23,7 @@ internal sealed class BorderPainter
     {
         ref readonly LayoutStyle layout = ref element.Computed.layout;
         ref readonly BoxStyle box = ref element.Computed.box;
-        SKColor color = layout.borderTopWidth > 0 ? box.borderTopColor
-            : layout.borderLeftWidth > 0 ? box.borderLeftColor
-            : layout.borderRightWidth > 0 ? box.borderRightColor : box.borderBottomColor;
+        SKColor color = FirstShownColor(layout, box);
         bool isOneColor = (layout.borderLeftWidth == 0 || box.borderLeftColor == color)
             && (layout.borderRightWidth == 0 || box.borderRightColor == color)
             && (layout.borderBottomWidth == 0 || box.borderBottomColor == color);
@@ -57,6 +55,14 @@ internal sealed class BorderPainter
             canvas, outer, inner, layout.borderLeftWidth, box.borderLeftColor,
             new(o.Left, o.Bottom), new(o.Left, o.Top), new(i.Left, i.Top), new(i.Left, i.Bottom));
     }
+
+    private static SKColor FirstShownColor(in LayoutStyle layout, in BoxStyle box) => layout switch
+    {
+        { borderTopWidth: > 0 } => box.borderTopColor,
+        { borderLeftWidth: > 0 } => box.borderLeftColor,
+        { borderRightWidth: > 0 } => box.borderRightColor,
+        _ => box.borderBottomColor,
+    };
 
     private void DrawRectangles(SKCanvas canvas, in SKRect outer, in SKRect inner)
     {

@@ -49,7 +49,11 @@ public sealed class ImagePicture : Picture, IEquatable<ImagePicture>
         {
             SKImage? tinted = (_tintedImages ??= new()).Find(drawn, tint);
             drawn = tinted ?? drawn;
-            if (tinted == null) (paint = _paint ??= new()).ColorFilter = TintFilters.Of(tint);
+            if (tinted == null)
+            {
+                paint = _paint ??= new();
+                paint.ColorFilter = TintFilters.Of(tint);
+            }
         }
         canvas.DrawImage(drawn, part.ToSkia(), target.ToSkia(), surfaceScale < detail / 2 ? Shrinking : Smooth, paint);
     }

@@ -31,8 +31,15 @@ internal readonly record struct RoundedBox(float TopLeft, float TopRight, float 
         RoundedBox corners = Of(element);
         if (corners.IsSquare) return true;
         bool isLeft = point.X < box.width / 2, isTop = point.Y < box.height / 2;
-        float radius = isTop ? (isLeft ? corners.TopLeft : corners.TopRight) : isLeft ? corners.BottomLeft : corners.BottomRight;
-        float x = radius - (isLeft ? point.X : box.width - point.X), y = radius - (isTop ? point.Y : box.height - point.Y);
+        float radius = (isTop, isLeft) switch
+        {
+            (true, true) => corners.TopLeft,
+            (true, false) => corners.TopRight,
+            (false, true) => corners.BottomLeft,
+            (false, false) => corners.BottomRight,
+        };
+        float x = radius - (isLeft ? point.X : box.width - point.X);
+        float y = radius - (isTop ? point.Y : box.height - point.Y);
         return x <= 0 || y <= 0 || x * x + y * y <= radius * radius;
     }
 

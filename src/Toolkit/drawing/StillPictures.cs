@@ -52,8 +52,7 @@ internal sealed class StillPictures
         if (rests && still.Scale != scale) Make(still, element, toPixels);
         if (still.Image == null) return false;
 
-        SKPoint corner = new(
-            toPixels.M31 + still.Bounds.x * scale, toPixels.M32 + still.Bounds.y * scale);
+        SKPoint corner = new(toPixels.M31 + still.Bounds.x * scale, toPixels.M32 + still.Bounds.y * scale);
         float stretch = scale / still.Scale;
         if (stretch is > StretchLimit or < 1 / StretchLimit) return false;
         HasStretched |= stretch != 1;
@@ -70,9 +69,11 @@ internal sealed class StillPictures
         if (_stills.Remove(element, out Still? still)) Drop(still);
     }
 
-    private static void DrawStretched(SKCanvas canvas, SKImage image, SKPoint corner, float stretch) => canvas.DrawImage(
-        image, SKRect.Create(corner.X, corner.Y, image.Width * stretch, image.Height * stretch),
-            new SKSamplingOptions(SKFilterMode.Linear));
+    private static void DrawStretched(SKCanvas canvas, SKImage image, SKPoint corner, float stretch)
+    {
+        var target = SKRect.Create(corner.X, corner.Y, image.Width * stretch, image.Height * stretch);
+        canvas.DrawImage(image, target, new SKSamplingOptions(SKFilterMode.Linear));
+    }
 
     private void Make(Still still, VisualElement element, in Matrix3x2 toPixels)
     {

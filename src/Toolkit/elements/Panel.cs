@@ -72,7 +72,7 @@ public sealed class Panel : IInputReceiver
     /// <summary>False while all styles and places are up to date.</summary>
     internal bool NeedsUpdate { get; private set; } = true;
 
-    /// <summary>Elements whose styles were asked for between frames; they still get their notice.</summary>
+    /// <summary>Elements whose styles were asked for between frames; they still get their event.</summary>
     internal List<VisualElement> ResolvedEarly { get; } = [];
 
     public void Resize(float pixelWidth, float pixelHeight)
@@ -139,7 +139,7 @@ public sealed class Panel : IInputReceiver
         Layout.Run();
     }
 
-    /// <summary>Brings all styles up to date and tells the elements that were resolved. False when there were none.</summary>
+    /// <summary>Brings all styles up to date. False when no element needed it.</summary>
     internal bool ResolveStyles()
     {
         NeedsUpdate = false;
@@ -147,7 +147,7 @@ public sealed class Panel : IInputReceiver
         return _resolved.Count > 0 || ResolvedEarly.Count > 0;
     }
 
-    internal void SendStyleNotices()
+    internal void SendStyleEvents()
     {
         _resolved.AddRange(ResolvedEarly);
         ResolvedEarly.Clear();

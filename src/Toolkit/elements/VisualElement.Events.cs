@@ -43,7 +43,7 @@ public partial class VisualElement
     /// <summary>Ends a capture by this element; does nothing when another one holds the pointer.</summary>
     public void ReleasePointer(int pointerId)
     {
-        if (HasPointerCapture(pointerId)) panel!.Pointers.Capture(pointerId, null);
+        if (HasPointerCapture(pointerId)) panel?.Pointers.Capture(pointerId, null);
     }
 
     public bool HasPointerCapture(int pointerId) => panel?.Pointers.CapturedBy(pointerId) == this;

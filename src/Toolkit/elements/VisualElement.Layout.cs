@@ -114,7 +114,7 @@ public partial class VisualElement
         panel?.Layout.AddMoved(this);
     }
 
-    /// <summary>Tells the element its new rectangle, unless it has moved back to where it was.</summary>
+    /// <summary>Sends the geometry event, unless the element has moved back to where it was.</summary>
     internal void ReportGeometry()
     {
         if (_wasReported && _reportedLayout == _layout) return;

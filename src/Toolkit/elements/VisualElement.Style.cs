@@ -78,7 +78,7 @@ public partial class VisualElement
         OnComputedChanged(property);
     }
 
-    internal void OnInlineStyleUnset(StyleProperty property) => RequestStyle(StyleNeed.Apply);
+    internal void OnInlineStyleUnset() => RequestStyle(StyleNeed.Apply);
 
     private void OnComputedChanged(StyleProperty property)
     {

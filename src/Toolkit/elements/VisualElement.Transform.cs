@@ -115,7 +115,7 @@ public partial class VisualElement
 
     internal void MarkBoundsDirty()
     {
-        // Always tells the parent: it may have left this element out while it was hidden. What clips ends the matter.
+        // Always marks the parent: it may have left this element out while it was hidden. What clips ends the matter.
         _areBoundsDirty = true;
         for (VisualElement? above = _parent; above is { _areBoundsDirty: false, Clips: false }; above = above._parent)
         {

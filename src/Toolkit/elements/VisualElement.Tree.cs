@@ -83,8 +83,7 @@ public partial class VisualElement
     {
         foreach (VisualElement child in _children)
         {
-            if (child is T match && (name == null || child._name == name)
-                && (className == null || child.ClassListContains(className))) return match;
+            if (child is T match && child.Matches(name, className)) return match;
             if (child.Q<T>(name, className) is { } found) return found;
         }
         return null;
@@ -103,8 +102,7 @@ public partial class VisualElement
         {
             foreach (VisualElement child in element._children)
             {
-                if (child is T match && (name == null || child._name == name)
-                    && (className == null || child.ClassListContains(className))) found.Add(match);
+                if (child is T match && child.Matches(name, className)) found.Add(match);
                 Collect(child);
             }
         }
@@ -127,6 +125,9 @@ public partial class VisualElement
             return container == this ? this : container?.Container;
         }
     }
+
+    private bool Matches(string? name, string? className) =>
+        (name == null || _name == name) && (className == null || ClassListContains(className));
 
     private void PlaceAt(VisualElement sibling, int offset)
     {

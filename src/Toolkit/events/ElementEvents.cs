@@ -10,13 +10,13 @@ public sealed class GeometryChangedEvent : EventBase
 
 public sealed class AttachToPanelEvent : EventBase
 {
-    public Panel panel { get; init; } = null!; // set wherever the event is made
+    public required Panel panel { get; init; }
     public override bool bubbles => false;
 }
 
 public sealed class DetachFromPanelEvent : EventBase
 {
-    public Panel panel { get; init; } = null!; // set wherever the event is made
+    public required Panel panel { get; init; }
     public override bool bubbles => false;
 }
 

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Toolkit;
 
-/// <summary>A key, told to the focused element, else to the root.</summary>
+/// <summary>A key, sent to the focused element, else to the root.</summary>
 public abstract class KeyEvent : EventBase
 {
     public Key keyCode { get; set; }
@@ -29,7 +29,7 @@ public sealed class KeyDownEvent : KeyEvent;
 
 public sealed class KeyUpEvent : KeyEvent;
 
-/// <summary>Finished text from keyboard or input method, told to the focused element.</summary>
+/// <summary>Finished text from keyboard or input method, sent to the focused element.</summary>
 public sealed class TextInputEvent : EventBase
 {
     public string text { get; init; } = "";

@@ -22,7 +22,7 @@ public static class PointerType
     };
 }
 
-/// <summary>What all pointer events tell. The members can be set, so that code can make events of its own.</summary>
+/// <summary>The base of all pointer events. The members can be set, so that code can make events of its own.</summary>
 public abstract class PointerEvent : EventBase
 {
     public int pointerId { get; set; }

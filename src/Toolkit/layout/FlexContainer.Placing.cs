@@ -122,11 +122,8 @@ internal readonly ref partial struct FlexContainer
         ref readonly LayoutStyle style = ref child.Computed.layout;
         (Length start, Length end) =
             _isRow ? (style.marginTop, style.marginBottom) : (style.marginLeft, style.marginRight);
-        if (start.IsAuto || end.IsAuto)
-        {
-            float room = MathF.Max(0, free);
-            return !start.IsAuto ? 0 : end.IsAuto ? room / 2 : room;
-        }
+        if (start.IsAuto) return MathF.Max(0, end.IsAuto ? free / 2 : free);
+        if (end.IsAuto) return 0;
         return AlignOf(child) switch { Align.Center => free / 2, Align.FlexEnd => free, _ => 0 };
     }
 

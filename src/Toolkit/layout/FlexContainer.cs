@@ -125,10 +125,10 @@ internal readonly ref partial struct FlexContainer
         // A height says nothing about the width that content wants, but a width decides how high text gets.
         if (_isRow) return FlexLayout.Measure(child, Space.Free, Space.Free).X;
         ref LayoutState state = ref child.LayoutState;
+        if (!float.IsNaN(state.Cross)) return FlexLayout.Measure(child, Space.Exactly(state.Cross), Space.Free).Y;
         float room = Clamp(_cross.Size - state.CrossStart - state.CrossEnd, state.MinCross, state.MaxCross);
-        Space width = !float.IsNaN(state.Cross) ? Space.Exactly(state.Cross)
-            : _cross.IsExact && !_wraps && Stretches(child) ? Space.Exactly(room) : Space.AtMost(room);
-        return FlexLayout.Measure(child, width, Space.Free).Y;
+        bool fillsRoom = _cross.IsExact && !_wraps && Stretches(child);
+        return FlexLayout.Measure(child, new Space(room, fillsRoom), Space.Free).Y;
     }
 
     /// <summary>What the child's content wants across, when its size along the main axis is known.</summary>
@@ -174,6 +174,9 @@ internal readonly ref partial struct FlexContainer
     }
 
     // The minimum wins; NaN stays.
-    internal static float Clamp(float value, float minimum, float maximum) =>
-        value > maximum ? MathF.Max(maximum, minimum) : value < minimum ? minimum : value;
+    internal static float Clamp(float value, float minimum, float maximum)
+    {
+        if (value > maximum) return MathF.Max(maximum, minimum);
+        return value < minimum ? minimum : value;
+    }
 }

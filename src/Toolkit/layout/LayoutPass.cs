@@ -2,7 +2,7 @@ using Engine;
 
 namespace Toolkit;
 
-/// <summary>Lays out what changed, tells the elements that moved, and repeats until nothing changes any more.</summary>
+/// <summary>Lays out what changed, sends geometry events, and repeats until nothing changes any more.</summary>
 internal sealed class LayoutPass(Panel panel)
 {
     // Enough for handlers that pass a size on from element to element, one a round.
@@ -13,7 +13,7 @@ internal sealed class LayoutPass(Panel panel)
 
     private readonly List<VisualElement> _dirtyRoots = [];
     private List<VisualElement> _moved = [];
-    private List<VisualElement> _told = [];
+    private List<VisualElement> _reporting = [];
     private readonly Queue<VisualElement> _waiting = [];
     private bool _isUnsettled;
     private bool _isSettling;
@@ -45,7 +45,7 @@ internal sealed class LayoutPass(Panel panel)
         }
     }
 
-    /// <summary>One layout of everything that is dirty, without telling anyone yet.</summary>
+    /// <summary>One layout of everything that is dirty, without sending events yet.</summary>
     public void Run()
     {
         VisualElement root = panel.root;
@@ -68,7 +68,7 @@ internal sealed class LayoutPass(Panel panel)
         {
             if (round == most)
             {
-                string restless = string.Join(", ", _moved.Concat(_told).Concat(_waiting).Distinct().Take(10));
+                string restless = string.Join(", ", _moved.Concat(_reporting).Concat(_waiting).Distinct().Take(10));
                 if (!_isUnsettled) EngineLog.Warning("The layout never settles: " + restless);
                 _isUnsettled = true;
                 RunWaiting();
@@ -81,9 +81,9 @@ internal sealed class LayoutPass(Panel panel)
                 continue;
             }
 
-            if (panel.ResolveStyles()) panel.SendStyleNotices();
+            if (panel.ResolveStyles()) panel.SendStyleEvents();
             Run();
-            Tell();
+            SendGeometryEvents();
         }
 
         _isUnsettled = false;
@@ -100,11 +100,11 @@ internal sealed class LayoutPass(Panel panel)
         }
     }
 
-    private void Tell()
+    private void SendGeometryEvents()
     {
-        (_moved, _told) = (_told, _moved);
+        (_moved, _reporting) = (_reporting, _moved);
         _moved.Clear();
-        foreach (VisualElement element in _told)
+        foreach (VisualElement element in _reporting)
         {
             if (element.panel == panel) element.ReportGeometry();
         }

@@ -8,7 +8,8 @@ namespace Toolkit;
 public sealed class CustomStyleProperty<T>(string name)
 {
     public string name { get; } = name.StartsWith("--", StringComparison.Ordinal)
-        ? name : throw new ArgumentException("The name must begin with \"--\".", nameof(name));
+        ? name
+        : throw new ArgumentException("The name must begin with \"--\".", nameof(name));
 }
 
 /// <summary>The program's own properties that hold for an element. They are not inherited.</summary>
@@ -21,9 +22,10 @@ public readonly struct CustomStyle
     /// <summary>False when no rule sets the property, or sets it to something else than a <typeparamref name="T"/>.</summary>
     public bool TryGetValue<T>(CustomStyleProperty<T> property, out T value)
     {
-        for (int i = (_rules?.Length ?? 0) - 1; i >= 0; i--)
+        StyleRule[] rules = _rules ?? [];
+        for (int i = rules.Length - 1; i >= 0; i--)
         {
-            CustomValue[] values = _rules![i].CustomValues;
+            CustomValue[] values = rules[i].CustomValues;
             for (int j = values.Length - 1; j >= 0; j--)
             {
                 if (values[j].Name == property.name) return values[j].TryRead(out value);

@@ -16,7 +16,7 @@ public sealed partial class InlineStyle
     {
         if (!_block.Set.Remove(property)) return;
         StyleBlock.Copy(property, default, ref _block.Values);
-        _owner.OnInlineStyleUnset(property);
+        _owner.OnInlineStyleUnset();
     }
 
     /// <summary>All four margins; null unsets them.</summary>
@@ -43,7 +43,7 @@ public sealed partial class InlineStyle
         foreach (StyleProperty property in block.Set)
         {
             StyleBlock.Copy(property, block.Values, ref _block.Values);
-            Tell(property);
+            MarkSet(property);
         }
     }
 
@@ -59,14 +59,14 @@ public sealed partial class InlineStyle
         }
         if (_block.Set.Contains(property) && EqualityComparer<T>.Default.Equals(field, set)) return;
         field = set;
-        Tell(property);
+        MarkSet(property);
     }
 
     private void SetPicture(Picture? value)
     {
         if (_block.Set.Contains(StyleProperty.BackgroundImage) && Equals(_block.Values.box.backgroundImage, value)) return;
         _block.Values.box.backgroundImage = value;
-        Tell(StyleProperty.BackgroundImage);
+        MarkSet(StyleProperty.BackgroundImage);
     }
 
     private void SetFontFamily(string? value)
@@ -78,10 +78,10 @@ public sealed partial class InlineStyle
             return;
         }
         _block.Values.text.fontFamily = value;
-        Tell(StyleProperty.FontFamily);
+        MarkSet(StyleProperty.FontFamily);
     }
 
-    private void Tell(StyleProperty property)
+    private void MarkSet(StyleProperty property)
     {
         _block.Set.Add(property);
         _owner.OnInlineStyleSet(property);

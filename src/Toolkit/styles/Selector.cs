@@ -12,7 +12,7 @@ internal sealed class SelectorPart
     public bool IsChildOfNext;
 
     /// <summary>What a sheet files the part under: the rarest of its conditions.</summary>
-    public int Key => NameId != 0 ? NameId : ClassIds.Count > 0 ? ClassIds[0] : TypeId;
+    public int Key => NameId != 0 ? NameId : ClassIds.FirstOrDefault(TypeId);
 
     public bool Matches(VisualElement element)
     {

@@ -27,7 +27,6 @@ internal static class SelectorReader
                 if (!TryAdd(step.Selector, part, ref weight)) return false;
                 if (step.Delimiter is not (null or "" or " " or ">")) return false;
                 parts.Insert(0, part);
-                if (parts.Count > 1) parts[0].IsChildOfNext = false;
             }
             LinkChildren(complex, parts);
         }

@@ -14,92 +14,71 @@ internal static class StyleProperties
 
     public static readonly Dictionary<string, Reader> ByName = new()
     {
-        ["width"] = ReadLength(StyleProperty.Width, (ref ComputedStyle to, Length value) => to.layout.width = value),
-        ["height"] = ReadLength(StyleProperty.Height, (ref ComputedStyle to, Length value) => to.layout.height = value),
-        ["min-width"] = ReadLength(StyleProperty.MinWidth, (ref ComputedStyle to, Length value) => to.layout.minWidth = value),
-        ["min-height"] = ReadLength(StyleProperty.MinHeight, (ref ComputedStyle to, Length value) => to.layout.minHeight = value),
-        ["max-width"] = ReadLength(StyleProperty.MaxWidth, (ref ComputedStyle to, Length value) => to.layout.maxWidth = value),
-        ["max-height"] = ReadLength(StyleProperty.MaxHeight, (ref ComputedStyle to, Length value) => to.layout.maxHeight = value),
-        ["left"] = ReadLength(StyleProperty.Left, (ref ComputedStyle to, Length value) => to.layout.left = value),
-        ["top"] = ReadLength(StyleProperty.Top, (ref ComputedStyle to, Length value) => to.layout.top = value),
-        ["right"] = ReadLength(StyleProperty.Right, (ref ComputedStyle to, Length value) => to.layout.right = value),
-        ["bottom"] = ReadLength(StyleProperty.Bottom, (ref ComputedStyle to, Length value) => to.layout.bottom = value),
-        ["margin-left"] = ReadLength(StyleProperty.MarginLeft, (ref ComputedStyle to, Length value) => to.layout.marginLeft = value),
-        ["margin-top"] = ReadLength(StyleProperty.MarginTop, (ref ComputedStyle to, Length value) => to.layout.marginTop = value),
-        ["margin-right"] = ReadLength(StyleProperty.MarginRight, (ref ComputedStyle to, Length value) => to.layout.marginRight = value),
-        ["margin-bottom"] = ReadLength(StyleProperty.MarginBottom, (ref ComputedStyle to, Length value) => to.layout.marginBottom = value),
-        ["padding-left"] = ReadLength(StyleProperty.PaddingLeft, (ref ComputedStyle to, Length value) => to.layout.paddingLeft = value),
-        ["padding-top"] = ReadLength(StyleProperty.PaddingTop, (ref ComputedStyle to, Length value) => to.layout.paddingTop = value),
-        ["padding-right"] = ReadLength(StyleProperty.PaddingRight, (ref ComputedStyle to, Length value) => to.layout.paddingRight = value),
-        ["padding-bottom"] =
-            ReadLength(StyleProperty.PaddingBottom, (ref ComputedStyle to, Length value) => to.layout.paddingBottom = value),
-        ["border-left-width"] =
-            ReadNumber(StyleProperty.BorderLeftWidth, (ref ComputedStyle to, float value) => to.layout.borderLeftWidth = value),
-        ["border-top-width"] =
-            ReadNumber(StyleProperty.BorderTopWidth, (ref ComputedStyle to, float value) => to.layout.borderTopWidth = value),
-        ["border-right-width"] =
-            ReadNumber(StyleProperty.BorderRightWidth, (ref ComputedStyle to, float value) => to.layout.borderRightWidth = value),
-        ["border-bottom-width"] =
-            ReadNumber(StyleProperty.BorderBottomWidth, (ref ComputedStyle to, float value) => to.layout.borderBottomWidth = value),
-        ["flex-basis"] = ReadLength(StyleProperty.FlexBasis, (ref ComputedStyle to, Length value) => to.layout.flexBasis = value),
-        ["flex-grow"] = ReadNumber(StyleProperty.FlexGrow, (ref ComputedStyle to, float value) => to.layout.flexGrow = value),
-        ["flex-shrink"] = ReadNumber(StyleProperty.FlexShrink, (ref ComputedStyle to, float value) => to.layout.flexShrink = value),
-        ["flex-direction"] = ReadEnum<FlexDirection>(StyleProperty.FlexDirection,
-            (ref ComputedStyle to, FlexDirection value) => to.layout.flexDirection = value),
-        ["flex-wrap"] = ReadEnum<Wrap>(StyleProperty.FlexWrap, (ref ComputedStyle to, Wrap value) => to.layout.flexWrap = value),
-        ["justify-content"] =
-            ReadEnum<Justify>(StyleProperty.JustifyContent, (ref ComputedStyle to, Justify value) => to.layout.justifyContent = value),
-        ["align-items"] = ReadEnum<Align>(StyleProperty.AlignItems, (ref ComputedStyle to, Align value) => to.layout.alignItems = value),
-        ["align-self"] = ReadEnum<Align>(StyleProperty.AlignSelf, (ref ComputedStyle to, Align value) => to.layout.alignSelf = value),
-        ["align-content"] =
-            ReadEnum<Align>(StyleProperty.AlignContent, (ref ComputedStyle to, Align value) => to.layout.alignContent = value),
-        ["position"] = ReadEnum<Position>(StyleProperty.Position, (ref ComputedStyle to, Position value) => to.layout.position = value),
-        ["display"] = ReadEnum<Display>(StyleProperty.Display, (ref ComputedStyle to, Display value) => to.layout.display = value),
-        ["color"] = ReadColor(StyleProperty.Color, (ref ComputedStyle to, SKColor value) => to.text.color = value),
-        ["visibility"] =
-            ReadEnum<Visibility>(StyleProperty.Visibility, (ref ComputedStyle to, Visibility value) => to.text.visibility = value),
-        ["font-size"] = ReadNumber(StyleProperty.FontSize, (ref ComputedStyle to, float value) => to.text.fontSize = value),
-        ["white-space"] =
-            ReadEnum<WhiteSpace>(StyleProperty.WhiteSpace, (ref ComputedStyle to, WhiteSpace value) => to.text.whiteSpace = value),
-        ["background-color"] =
-            ReadColor(StyleProperty.BackgroundColor, (ref ComputedStyle to, SKColor value) => to.box.backgroundColor = value),
-        ["background-tint"] =
-            ReadColor(StyleProperty.BackgroundTint, (ref ComputedStyle to, SKColor value) => to.box.backgroundTint = value),
-        ["background-scale-mode"] = ReadEnum<ScaleMode>(StyleProperty.BackgroundScaleMode,
-            (ref ComputedStyle to, ScaleMode value) => to.box.backgroundScaleMode = value),
-        ["border-left-color"] =
-            ReadColor(StyleProperty.BorderLeftColor, (ref ComputedStyle to, SKColor value) => to.box.borderLeftColor = value),
-        ["border-top-color"] =
-            ReadColor(StyleProperty.BorderTopColor, (ref ComputedStyle to, SKColor value) => to.box.borderTopColor = value),
-        ["border-right-color"] =
-            ReadColor(StyleProperty.BorderRightColor, (ref ComputedStyle to, SKColor value) => to.box.borderRightColor = value),
-        ["border-bottom-color"] =
-            ReadColor(StyleProperty.BorderBottomColor, (ref ComputedStyle to, SKColor value) => to.box.borderBottomColor = value),
-        ["border-top-left-radius"] =
-            ReadRadius(StyleProperty.BorderTopLeftRadius, (ref ComputedStyle to, Length value) => to.box.borderTopLeftRadius = value),
+        ["width"] = ReadLength(StyleProperty.Width, (ref to, value) => to.layout.width = value),
+        ["height"] = ReadLength(StyleProperty.Height, (ref to, value) => to.layout.height = value),
+        ["min-width"] = ReadLength(StyleProperty.MinWidth, (ref to, value) => to.layout.minWidth = value),
+        ["min-height"] = ReadLength(StyleProperty.MinHeight, (ref to, value) => to.layout.minHeight = value),
+        ["max-width"] = ReadLength(StyleProperty.MaxWidth, (ref to, value) => to.layout.maxWidth = value),
+        ["max-height"] = ReadLength(StyleProperty.MaxHeight, (ref to, value) => to.layout.maxHeight = value),
+        ["left"] = ReadLength(StyleProperty.Left, (ref to, value) => to.layout.left = value),
+        ["top"] = ReadLength(StyleProperty.Top, (ref to, value) => to.layout.top = value),
+        ["right"] = ReadLength(StyleProperty.Right, (ref to, value) => to.layout.right = value),
+        ["bottom"] = ReadLength(StyleProperty.Bottom, (ref to, value) => to.layout.bottom = value),
+        ["margin-left"] = ReadLength(StyleProperty.MarginLeft, (ref to, value) => to.layout.marginLeft = value),
+        ["margin-top"] = ReadLength(StyleProperty.MarginTop, (ref to, value) => to.layout.marginTop = value),
+        ["margin-right"] = ReadLength(StyleProperty.MarginRight, (ref to, value) => to.layout.marginRight = value),
+        ["margin-bottom"] = ReadLength(StyleProperty.MarginBottom, (ref to, value) => to.layout.marginBottom = value),
+        ["padding-left"] = ReadLength(StyleProperty.PaddingLeft, (ref to, value) => to.layout.paddingLeft = value),
+        ["padding-top"] = ReadLength(StyleProperty.PaddingTop, (ref to, value) => to.layout.paddingTop = value),
+        ["padding-right"] = ReadLength(StyleProperty.PaddingRight, (ref to, value) => to.layout.paddingRight = value),
+        ["padding-bottom"] = ReadLength(StyleProperty.PaddingBottom, (ref to, value) => to.layout.paddingBottom = value),
+        ["border-left-width"] = ReadNumber(StyleProperty.BorderLeftWidth, (ref to, value) => to.layout.borderLeftWidth = value),
+        ["border-top-width"] = ReadNumber(StyleProperty.BorderTopWidth, (ref to, value) => to.layout.borderTopWidth = value),
+        ["border-right-width"] = ReadNumber(StyleProperty.BorderRightWidth, (ref to, value) => to.layout.borderRightWidth = value),
+        ["border-bottom-width"] = ReadNumber(StyleProperty.BorderBottomWidth, (ref to, value) => to.layout.borderBottomWidth = value),
+        ["flex-basis"] = ReadLength(StyleProperty.FlexBasis, (ref to, value) => to.layout.flexBasis = value),
+        ["flex-grow"] = ReadNumber(StyleProperty.FlexGrow, (ref to, value) => to.layout.flexGrow = value),
+        ["flex-shrink"] = ReadNumber(StyleProperty.FlexShrink, (ref to, value) => to.layout.flexShrink = value),
+        ["flex-direction"] = ReadEnum<FlexDirection>(StyleProperty.FlexDirection, (ref to, value) => to.layout.flexDirection = value),
+        ["flex-wrap"] = ReadEnum<Wrap>(StyleProperty.FlexWrap, (ref to, value) => to.layout.flexWrap = value),
+        ["justify-content"] = ReadEnum<Justify>(StyleProperty.JustifyContent, (ref to, value) => to.layout.justifyContent = value),
+        ["align-items"] = ReadEnum<Align>(StyleProperty.AlignItems, (ref to, value) => to.layout.alignItems = value),
+        ["align-self"] = ReadEnum<Align>(StyleProperty.AlignSelf, (ref to, value) => to.layout.alignSelf = value),
+        ["align-content"] = ReadEnum<Align>(StyleProperty.AlignContent, (ref to, value) => to.layout.alignContent = value),
+        ["position"] = ReadEnum<Position>(StyleProperty.Position, (ref to, value) => to.layout.position = value),
+        ["display"] = ReadEnum<Display>(StyleProperty.Display, (ref to, value) => to.layout.display = value),
+        ["color"] = ReadColor(StyleProperty.Color, (ref to, value) => to.text.color = value),
+        ["visibility"] = ReadEnum<Visibility>(StyleProperty.Visibility, (ref to, value) => to.text.visibility = value),
+        ["font-size"] = ReadNumber(StyleProperty.FontSize, (ref to, value) => to.text.fontSize = value),
+        ["white-space"] = ReadEnum<WhiteSpace>(StyleProperty.WhiteSpace, (ref to, value) => to.text.whiteSpace = value),
+        ["background-color"] = ReadColor(StyleProperty.BackgroundColor, (ref to, value) => to.box.backgroundColor = value),
+        ["background-tint"] = ReadColor(StyleProperty.BackgroundTint, (ref to, value) => to.box.backgroundTint = value),
+        ["background-scale-mode"] =
+            ReadEnum<ScaleMode>(StyleProperty.BackgroundScaleMode, (ref to, value) => to.box.backgroundScaleMode = value),
+        ["border-left-color"] = ReadColor(StyleProperty.BorderLeftColor, (ref to, value) => to.box.borderLeftColor = value),
+        ["border-top-color"] = ReadColor(StyleProperty.BorderTopColor, (ref to, value) => to.box.borderTopColor = value),
+        ["border-right-color"] = ReadColor(StyleProperty.BorderRightColor, (ref to, value) => to.box.borderRightColor = value),
+        ["border-bottom-color"] = ReadColor(StyleProperty.BorderBottomColor, (ref to, value) => to.box.borderBottomColor = value),
+        ["border-top-left-radius"] = ReadRadius(StyleProperty.BorderTopLeftRadius, (ref to, value) => to.box.borderTopLeftRadius = value),
         ["border-top-right-radius"] =
-            ReadRadius(StyleProperty.BorderTopRightRadius, (ref ComputedStyle to, Length value) => to.box.borderTopRightRadius = value),
-        ["border-bottom-right-radius"] = ReadRadius(StyleProperty.BorderBottomRightRadius,
-            (ref ComputedStyle to, Length value) => to.box.borderBottomRightRadius = value),
+            ReadRadius(StyleProperty.BorderTopRightRadius, (ref to, value) => to.box.borderTopRightRadius = value),
+        ["border-bottom-right-radius"] =
+            ReadRadius(StyleProperty.BorderBottomRightRadius, (ref to, value) => to.box.borderBottomRightRadius = value),
         ["border-bottom-left-radius"] =
-            ReadRadius(StyleProperty.BorderBottomLeftRadius, (ref ComputedStyle to, Length value) => to.box.borderBottomLeftRadius = value),
-        ["opacity"] = ReadNumber(StyleProperty.Opacity, (ref ComputedStyle to, float value) => to.box.opacity = value),
-        ["overflow"] = ReadEnum<Overflow>(StyleProperty.Overflow, (ref ComputedStyle to, Overflow value) => to.box.overflow = value),
-        ["text-overflow"] =
-            ReadEnum<TextOverflow>(StyleProperty.TextOverflow, (ref ComputedStyle to, TextOverflow value) => to.box.textOverflow = value),
-        ["picking"] = ReadEnum<PickingMode>(StyleProperty.Picking, (ref ComputedStyle to, PickingMode value) => to.box.picking = value),
-        ["font-family"] = Read(StyleProperty.FontFamily, TryFontFamily, (ref ComputedStyle to, string value) => to.text.fontFamily = value),
-        ["font-style"] = ReadEnum<FontStyle>(StyleProperty.FontStyle, (ref ComputedStyle to, FontStyle value) => to.text.fontStyle = value),
-        ["font-weight"] =
-            Read(StyleProperty.FontStyle, TryFontWeight, (ref ComputedStyle to, FontStyle value) => to.text.fontStyle = value),
-        ["text-align"] = Read(StyleProperty.TextAlign, TryTextAlign, (ref ComputedStyle to, TextAnchor value) => to.text.textAlign = value),
-        ["text-shadow"] = Read<TextShadow>(StyleProperty.TextShadow, StyleText.TryShadow,
-            (ref ComputedStyle to, TextShadow value) => to.text.textShadow = value),
-        ["background-slice"] = Read<Slices>(StyleProperty.BackgroundSlices, TrySlices,
-            (ref ComputedStyle to, Slices value) => to.box.backgroundSlices = value),
-        ["translate"] = Read<Vector2>(StyleProperty.Translate, TryPair, (ref ComputedStyle to, Vector2 value) => to.box.translate = value),
-        ["scale"] = Read<Vector2>(StyleProperty.Scale, TryScale, (ref ComputedStyle to, Vector2 value) => to.box.scale = value),
-        ["rotate"] = ReadNumber(StyleProperty.Rotate, (ref ComputedStyle to, float value) => to.box.rotate = value),
+            ReadRadius(StyleProperty.BorderBottomLeftRadius, (ref to, value) => to.box.borderBottomLeftRadius = value),
+        ["opacity"] = ReadNumber(StyleProperty.Opacity, (ref to, value) => to.box.opacity = value),
+        ["overflow"] = ReadEnum<Overflow>(StyleProperty.Overflow, (ref to, value) => to.box.overflow = value),
+        ["text-overflow"] = ReadEnum<TextOverflow>(StyleProperty.TextOverflow, (ref to, value) => to.box.textOverflow = value),
+        ["picking"] = ReadEnum<PickingMode>(StyleProperty.Picking, (ref to, value) => to.box.picking = value),
+        ["font-family"] = Read<string>(StyleProperty.FontFamily, TryFontFamily, (ref to, value) => to.text.fontFamily = value),
+        ["font-style"] = ReadEnum<FontStyle>(StyleProperty.FontStyle, (ref to, value) => to.text.fontStyle = value),
+        ["font-weight"] = Read<FontStyle>(StyleProperty.FontStyle, TryFontWeight, (ref to, value) => to.text.fontStyle = value),
+        ["text-align"] = Read<TextAnchor>(StyleProperty.TextAlign, TryTextAlign, (ref to, value) => to.text.textAlign = value),
+        ["text-shadow"] = Read<TextShadow>(StyleProperty.TextShadow, StyleText.TryShadow, (ref to, value) => to.text.textShadow = value),
+        ["background-slice"] = Read<Slices>(StyleProperty.BackgroundSlices, TrySlices, (ref to, value) => to.box.backgroundSlices = value),
+        ["translate"] = Read<Vector2>(StyleProperty.Translate, TryPair, (ref to, value) => to.box.translate = value),
+        ["scale"] = Read<Vector2>(StyleProperty.Scale, TryScale, (ref to, value) => to.box.scale = value),
+        ["rotate"] = ReadNumber(StyleProperty.Rotate, (ref to, value) => to.box.rotate = value),
         ["transform-origin"] = ReadOrigin,
     };
 
@@ -132,9 +111,8 @@ internal static class StyleProperties
 
     private static bool TryFontWeight(string text, out FontStyle value)
     {
-        value = FontStyle.Normal;
-        if (int.TryParse(text, out int weight)) value = weight >= 600 ? FontStyle.Bold : FontStyle.Normal;
-        else return text.Trim() == "normal" || StyleText.TryEnum(text, out value);
+        if (!int.TryParse(text, out int weight)) return StyleText.TryEnum(text, out value);
+        value = weight >= 600 ? FontStyle.Bold : FontStyle.Normal;
         return true;
     }
 
@@ -156,10 +134,10 @@ internal static class StyleProperties
             sides.Add(side);
         }
         if (sides.Count is 0 or > 4) return false;
-        float top = sides[0], right = sides.ElementAtOrDefault(1), bottom = sides.ElementAtOrDefault(2), left = sides.ElementAtOrDefault(3);
-        if (sides.Count < 2) right = top;
-        if (sides.Count < 3) bottom = top;
-        if (sides.Count < 4) left = right;
+        float top = sides[0];
+        float right = sides.Count > 1 ? sides[1] : top;
+        float bottom = sides.Count > 2 ? sides[2] : top;
+        float left = sides.Count > 3 ? sides[3] : right;
         value = new(left, top, right, bottom, scale);
         return true;
     }

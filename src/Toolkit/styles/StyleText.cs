@@ -72,7 +72,8 @@ internal static class StyleText
         {
             if (i < text.Length && !(char.IsWhiteSpace(text[i]) && depth == 0))
             {
-                depth += text[i] == '(' ? 1 : text[i] == ')' ? -1 : 0;
+                if (text[i] == '(') depth++;
+                if (text[i] == ')') depth--;
                 continue;
             }
             if (i > start) parts.Add(text[start..i]);

@@ -74,7 +74,8 @@ internal static class LineCutter
         }
         bool allFits = shaped.CaretX[EndWithoutSpaces(text, start, end)] <= limit;
         if (allFits) return end;
-        return wordCut > 0 ? wordCut : letterCut > 0 ? letterCut : end;
+        if (wordCut > 0) return wordCut;
+        return letterCut > 0 ? letterCut : end;
     }
 
     private static TextLine MakeLine(ShapedText shaped, int start, int end)

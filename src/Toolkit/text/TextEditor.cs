@@ -6,7 +6,7 @@ public enum TextStep { Character, Word, All }
 /// A text while a person edits it: caret, selection, composition, undo. Knows nothing of windows and drawing; moves
 /// that follow the lines on the screen come as places found by a <see cref="TextLayout"/>.
 /// </summary>
-/// <remarks>Methods that edit answer whether the text changed. Places count UTF-16 units.</remarks>
+/// <remarks>Methods that edit return whether the text changed. Places count UTF-16 units.</remarks>
 public sealed class TextEditor
 {
     private readonly EditHistory _history = new();
@@ -91,10 +91,9 @@ public sealed class TextEditor
     public void Move(TextStep step, bool forward, bool extend)
     {
         // Without Shift an arrow leaves the selection at that side.
-        int target = HasSelection && !extend && step == TextStep.Character
-            ? forward ? SelectionEnd : SelectionStart
-            : Find(step, forward);
-        MoveTo(new TextPlace(target), extend);
+        bool leavesSelection = HasSelection && !extend && step == TextStep.Character;
+        int side = forward ? SelectionEnd : SelectionStart;
+        MoveTo(new TextPlace(leavesSelection ? side : Find(step, forward)), extend);
     }
 
     /// <summary>Enters text in place of the selection, as far as the rules of this editor let it in.</summary>

@@ -170,8 +170,10 @@ public sealed class TextLayout
         if (isShortened) _lines.RemoveRange(_maxLines, _lines.Count - _maxLines);
 
         if (_ellipsis)
+        {
             for (int i = 0; i < _lines.Count; i++)
                 _lines[i] = LineCutter.Elide(Shaped, _lines[i], _boxWidth, isShortened && i == _lines.Count - 1);
+        }
 
         if (_align == TextAlign.Left) return;
         float box = float.IsFinite(_boxWidth) ? _boxWidth : Width;

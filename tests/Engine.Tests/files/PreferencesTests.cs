@@ -28,7 +28,7 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void Failed_write_leaves_the_old_file_and_no_scraps()
     {
-        SafeFile.Write(PathOf("a"), "old"u8);
+        SafeFile.Write(PathOf("a"), "old"u8.ToArray());
         Assert.Throws<InvalidOperationException>(() => SafeFile.Write(PathOf("a"), stream =>
         {
             stream.Write("ne"u8);
