@@ -51,7 +51,7 @@ public readonly struct KxTask(IAwaiter? awaiter) : IEquatable<KxTask>
 
     public Awaiter GetAwaiter() => new(this);
 
-    /// <summary>Does nothing: it tells the reader that the task is not awaited on purpose.</summary>
+    /// <summary>Does nothing: it shows the reader that the task is not awaited on purpose.</summary>
     public void Coroutine() { }
 
     public bool Equals(KxTask other) => ReferenceEquals(_awaiter, other._awaiter);

@@ -23,7 +23,7 @@ public readonly struct KxTask<T> : IEquatable<KxTask<T>>
 
     public Awaiter GetAwaiter() => new(this);
 
-    /// <summary>Does nothing: it tells the reader that the task is not awaited on purpose.</summary>
+    /// <summary>Does nothing: it shows the reader that the task is not awaited on purpose.</summary>
     public void Coroutine() { }
 
     public bool Equals(KxTask<T> other) =>

@@ -6,7 +6,7 @@ namespace Tessary.Framework;
 [AsyncMethodBuilder(typeof(VoidMethodBuilder))]
 public readonly struct KxVoid
 {
-    /// <summary>Does nothing: it tells the reader that the method is not awaited on purpose.</summary>
+    /// <summary>Does nothing: it shows the reader that the method is not awaited on purpose.</summary>
     public void Coroutine() { }
 
     public Awaiter GetAwaiter() => default;

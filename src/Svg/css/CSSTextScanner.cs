@@ -288,7 +288,11 @@ public sealed class CSSTextScanner(string text) : TextScanner(WithoutComments(te
         return nextInteger(false) is { } b ? new(a, signOfB * b) : null;
     }
 
-    private int? ReadSign() => consume('+') ? 1 : consume('-') ? -1 : null;
+    private int? ReadSign()
+    {
+        if (consume('+')) return 1;
+        return consume('-') ? -1 : null;
+    }
 
     private List<Selector>? nextPseudoNotParam()
     {

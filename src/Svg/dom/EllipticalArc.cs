@@ -67,5 +67,5 @@ public static class EllipticalArc
         return points;
     }
 
-    private static double checkedArcCos(double value) => value < -1 ? Math.PI : value > 1 ? 0 : Math.Acos(value);
+    private static double checkedArcCos(double value) => Math.Acos(Math.Clamp(value, -1, 1));
 }

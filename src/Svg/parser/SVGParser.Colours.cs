@@ -89,7 +89,7 @@ public sealed partial class SVGParser
 
     public static Colour parseColourKeyword(string nameLowerCase) => new(ColourKeywords.get(nameLowerCase));
 
-    public static int clamp255(float value) => value < 0 ? 0 : value > 255 ? 255 : (int)Math.Round((double)value);
+    public static int clamp255(float value) => (int)Math.Round(Math.Clamp((double)value, 0, 255));
 
     /// <summary>0x00RRGGBB from degrees and two percentages.</summary>
     public static int hslToRgb(float hue, float saturation, float lightness)

@@ -95,8 +95,9 @@ public sealed partial class SVGRenderer
         {
             // The marker's box in its own place: the view box stands in it as the alignment says.
             (float alongX, float alongY) = AlignmentFactors(positioning.alignment);
-            setClipRect(view.minX * sx - (width - view.width * sx) * alongX, view.minY * sy - (height - view.height * sy) * alongY,
-                width, height);
+            float left = view.minX * sx - (width - view.width * sx) * alongX;
+            float top = view.minY * sy - (height - view.height * sy) * alongY;
+            setClipRect(left, top, width, height);
         }
         canvas.Scale(sx, sy);
     }

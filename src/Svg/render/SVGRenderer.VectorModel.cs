@@ -57,7 +57,8 @@ public sealed partial class SVGRenderer
         }
         if (!path.hasStroke) return;
         using SKPathEffect? dashes = path.strokeDashArray is { Length: > 0 } lengths
-            ? SKPathEffect.CreateDash(lengths, path.strokeDashOffset) : null;
+            ? SKPathEffect.CreateDash(lengths, path.strokeDashOffset)
+            : null;
         using SKPaint stroke = path.MakePen();
         stroke.Color = PackedColour.Unpack(path.strokeColor, path.opacity);
         stroke.PathEffect = dashes;
@@ -69,8 +70,8 @@ public sealed partial class SVGRenderer
         if (image.rect.Width == 0 || image.rect.Height == 0) return;
         SKImage? bitmap = DecodedImages.GetValue(image.imageBytes, Decode);
         if (bitmap == null) return;
-        Concat(calculateViewBoxTransform(Box.FromRect(image.rect), new Box(0, 0, bitmap.Width, bitmap.Height),
-            PreserveAspectRatio.LETTERBOX));
+        var pixels = new Box(0, 0, bitmap.Width, bitmap.Height);
+        Concat(calculateViewBoxTransform(Box.FromRect(image.rect), pixels, PreserveAspectRatio.LETTERBOX));
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha(clamp255(image.opacity)) };
         canvas.DrawImage(bitmap, 0, 0, ImageSampling, paint);
     }

@@ -133,7 +133,7 @@ public sealed class SvgBezierCurve(Vector2 endpt1, Vector2 h1, Vector2 h2, Vecto
         if (Numerical.isZero(p1.X - p0.X) && Numerical.isZero(p1.Y - p0.Y)) p1 = p0;
         if (Numerical.isZero(p2.X - p3.X) && Numerical.isZero(p2.Y - p3.Y)) p2 = p3;
         Vector2 c = 3 * (p1 - p0), b = 3 * (p2 - p1) - c, a = p3 - p0 - c - b;
-        if (query == Query.Point) return t == 0 ? p0 : t == 1 ? p3 : p0 + (c + (b + a * t) * t) * t;
+        if (query == Query.Point) return t switch { 0 => p0, 1 => p3, _ => p0 + (c + (b + a * t) * t) * t };
 
         bool isStart = t < Numerical.CURVETIME_EPSILON;
         Vector2 d = isStart ? c : c + (2 * b + 3 * a * t) * t;

@@ -6,7 +6,11 @@ namespace Tessary.SvgEngine.SimpleSvg;
 // Where a subpath runs. Worked out here, because asking the graphics library costs an object for each question.
 public sealed partial class SvgBezierPath
 {
-    private int SegmentCount => points is not { Count: >= 2 } ? 0 : closed ? points.Count : points.Count - 1;
+    private int SegmentCount => (points?.Count ?? 0) switch
+    {
+        < 2 => 0,
+        var count => closed ? count : count - 1,
+    };
 
     /// <summary>The extremes of the curve itself, not of its handles. Null with fewer than two points.</summary>
     public SKRect? CalcBoundingRect()

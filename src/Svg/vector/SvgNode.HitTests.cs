@@ -86,7 +86,8 @@ public sealed partial class SvgNode
         }
         else if (points.Count >= 2)
         {
-            end = IsNear(points[0]) ? points[0] : IsNear(points[^1]) ? points[^1] : null;
+            if (IsNear(points[0])) end = points[0];
+            else if (IsNear(points[^1])) end = points[^1];
         }
         return end == null ? null : new() { node = this, path = path, curve = line, point = end };
     }

@@ -36,7 +36,7 @@ public sealed partial class SvgNode
         if (child != null) (children ??= []).Insert(index, child);
     }
 
-    /// <summary>0 as well when it is no child; the log tells.</summary>
+    /// <summary>0 as well when it is no child; that is logged.</summary>
     public int GetChildIndex(SvgNode child) => Math.Max(0, FindChild(child));
 
     public void RemoveChild(SvgNode? child)

@@ -64,8 +64,8 @@ public sealed partial class SvgPath
             for (int i = 0; i < points.Count; i++)
             {
                 if (!points[i].pointSelected) continue;
-                SvgBezierPoint? previous = i > 0 ? points[i - 1] : isRing ? points[^1] : null;
-                SvgBezierPoint? next = i < points.Count - 1 ? points[i + 1] : isRing ? points[0] : null;
+                SvgBezierPoint? previous = i > 0 || isRing ? points[(i + points.Count - 1) % points.Count] : null;
+                SvgBezierPoint? next = i < points.Count - 1 || isRing ? points[(i + 1) % points.Count] : null;
                 yield return new(points[i], previous, next);
             }
         }

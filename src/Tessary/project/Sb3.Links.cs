@@ -14,13 +14,14 @@ internal static partial class Sb3
         foreach (var target in targets)
             foreach (var block in target.blocks!.blocks.Values) // every target that was just read has them
             {
-                if (!block.Opcode.StartsWith("data_", StringComparison.Ordinal)
-                    && !block.Opcode.StartsWith("event_", StringComparison.Ordinal)) continue;
+                bool mayLink = block.Opcode.StartsWith("data_", StringComparison.Ordinal)
+                    || block.Opcode.StartsWith("event_", StringComparison.Ordinal);
+                if (!mayLink) continue;
                 for (int i = 0; i < block.fields.Count; i++)
                 {
                     var field = block.fields.GetAt(i).Value;
-                    if (field is not { variableType: { } type, fieldData.Length: > 0 } || IsIn(target, field) || IsIn(stage, field))
-                        continue;
+                    if (field is not { variableType: { } type, fieldData.Length: > 0 }) continue;
+                    if (IsIn(target, field) || IsIn(stage, field)) continue;
                     var meant = target.GetVariable(field.fieldData, type) ?? stage.GetVariable(field.fieldData, type) ?? Make(field, type);
                     block.fields.SetAt(i, field with { fieldId = meant.id });
                 }

@@ -83,7 +83,8 @@ internal static partial class Sb3
                 JArray field => (field.FirstOrDefault(), field.ElementAtOrDefault(1)),
                 _ => (value, null),
             };
-            string? fieldId = id.GetString() is { Length: > 0 } given ? type is null ? given : ReadVariableId(given) : null;
+            string? fieldId = id.GetString() is { Length: > 0 } given ? given : null;
+            if (fieldId is not null && type is not null) fieldId = ReadVariableId(fieldId);
             result[name] = new Field(name, fieldId, text.GetString(), type);
         }
         return result;

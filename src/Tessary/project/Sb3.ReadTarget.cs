@@ -63,7 +63,7 @@ internal static partial class Sb3
     {
         var comments = obj.GetJsonObject("comments");
         if (comments.Count == 0) return;
-        // Either side may tell of the tie.
+        // The link may be recorded on either side.
         var owners = new Dictionary<string, string>();
         foreach (var (blockId, block) in obj.GetJsonObject("blocks"))
             if (block is JObject record) owners.TryAdd(record.GetString("comment"), blockId);

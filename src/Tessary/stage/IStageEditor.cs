@@ -3,7 +3,7 @@ using Tessary.Framework;
 
 namespace Tessary.VM;
 
-/// <summary>What the stage tells the editor around it.</summary>
+/// <summary>The calls that the stage makes to the editor around it.</summary>
 internal interface IStageEditor
 {
     void ProjectChanged();

@@ -34,8 +34,8 @@ internal readonly partial struct DataStruct
 
     public static bool operator ==(in DataStruct a, in DataStruct b)
     {
-        return a.HasNumber(out double x) && b.HasNumber(out double y) && double.IsFinite(x) && double.IsFinite(y)
-            ? x == y : SlowEquals(a, b);
+        if (a.HasNumber(out double x) && b.HasNumber(out double y) && double.IsFinite(x) && double.IsFinite(y)) return x == y;
+        return SlowEquals(a, b);
     }
 
     public static bool operator !=(in DataStruct a, in DataStruct b) => !(a == b);

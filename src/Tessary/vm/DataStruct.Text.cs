@@ -54,8 +54,8 @@ internal readonly partial struct DataStruct
 
         digits = digits.TrimStart('0');
         if (digits.IsEmpty) return 0;
-        return digits.Length > 8
-            ? double.PositiveInfinity : int.Parse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
+        if (digits.Length > 8) return double.PositiveInfinity;
+        return int.Parse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture);
     }
 
     private static double Overflow(string text) => text[0] == '-' ? double.NegativeInfinity : double.PositiveInfinity;

@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tessary.VM;
 
 internal sealed partial class TargetManager
@@ -31,27 +33,27 @@ internal sealed partial class TargetManager
 
     public void goToFront(RenderedTarget? target)
     {
-        if (CanMoveLayer(target)) MoveTo(target!, targetsLayerOrder.Count);
+        if (CanMoveLayer(target)) MoveTo(target, targetsLayerOrder.Count);
     }
 
     public void goToBack(RenderedTarget? target)
     {
-        if (CanMoveLayer(target)) MoveTo(target!, FirstMovablePlace);
+        if (CanMoveLayer(target)) MoveTo(target, FirstMovablePlace);
     }
 
     /// <param name="layers">Negative numbers go backward.</param>
     public void goForwardLayers(RenderedTarget? target, int layers)
     {
         if (layers == 0 || !CanMoveLayer(target)) return;
-        int place = targetsLayerOrder.IndexOf(target!);
+        int place = targetsLayerOrder.IndexOf(target);
         if (place < 0)
         {
             ScriptLog.Warn("target not in manager, put it to front.");
-            targetsLayerOrder.Add(target!);
+            targetsLayerOrder.Add(target);
             return;
         }
         long wanted = (long)place + layers; // scripts may ask for any number
-        MoveTo(target!, (int)Math.Clamp(wanted, Math.Min(FirstMovablePlace, place), targetsLayerOrder.Count));
+        MoveTo(target, (int)Math.Clamp(wanted, Math.Min(FirstMovablePlace, place), targetsLayerOrder.Count));
     }
 
     /// <summary>Puts the source directly behind the other.</summary>
@@ -79,7 +81,7 @@ internal sealed partial class TargetManager
 
     public bool RemoveBubbleTarget(BubbleRenderedTarget bubble) => targetsLayerOrder.Remove(bubble);
 
-    private static bool CanMoveLayer(RenderedTarget? target)
+    private static bool CanMoveLayer([NotNullWhen(true)] RenderedTarget? target)
     {
         if (target is null) ScriptLog.Warn("Target is null.");
         else if (target.isStage) ScriptLog.Warn("Stage can not move layer.");

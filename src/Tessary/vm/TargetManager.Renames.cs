@@ -24,12 +24,12 @@ internal sealed partial class TargetManager
     {
         if (GetTargetById(targetId) is not { Sprite: { } sprite } target || !target.isSprite()) return;
         if (newName.Length == 0 || RESERVED_NAMES.Contains(newName)) return;
-        sprite.name =
-            StringUtil.unusedName(newName, targets.Where(other => other.isSprite() && other != target).Select(other => other.GetName()));
+        var otherNames = targets.Where(other => other.isSprite() && other != target).Select(other => other.GetName());
+        sprite.name = StringUtil.unusedName(newName, otherNames);
     }
 
     /// <summary>Of two sprites with one name, scripts mean the first. So the later ones get a number, the last one first.</summary>
-    public void TellNamesApart()
+    public void MakeNamesUnique()
     {
         var sprites = targets.Where(target => target.isSprite()).Select(target => target.Sprite).OfType<Sprite>().ToList();
         var taken = sprites.Select(sprite => sprite.name).ToHashSet();

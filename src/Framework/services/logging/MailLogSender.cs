@@ -55,7 +55,7 @@ public sealed class MailLogSender : Component
         {
             await Send(path);
         }
-        // files, settings, the network and the server all fail in their own ways
+        // Files, settings, the network and the server all fail in their own ways.
         catch (Exception e) when (e is not OperationCanceledException)
         {
             EngineLog.Info(e.Message);

@@ -17,8 +17,8 @@ public interface IObjectStorage
 
 /// <param name="PartNumber">From 1.</param>
 /// <param name="PartStream">Stands at the part's first byte.</param>
-public sealed record UploadPartRequest(string BucketName, string ObjectName, string UploadId, int PartNumber, int PartSize,
-    Stream PartStream);
+public sealed record UploadPartRequest(
+    string BucketName, string ObjectName, string UploadId, int PartNumber, int PartSize, Stream PartStream);
 
 /// <summary>The receipt for one part.</summary>
 public readonly record struct PartETag(int PartNumber, string ETag);

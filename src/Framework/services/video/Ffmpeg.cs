@@ -27,7 +27,8 @@ internal sealed class Ffmpeg(string url)
         using var run = new Run("ffprobe", [.. Input, "-show_entries", "format=duration", "-of", "csv=p=0"]);
         string answer = await new StreamReader(run.Output).ReadToEndAsync(cancel);
         return double.TryParse(answer, CultureInfo.InvariantCulture, out double seconds)
-            ? seconds : throw new IOException("It is no video.");
+            ? seconds
+            : throw new IOException("It is no video.");
     }
 
     /// <summary>Null for a video without sound.</summary>

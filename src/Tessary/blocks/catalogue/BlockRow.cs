@@ -72,5 +72,5 @@ internal readonly struct RowText
 
     public static implicit operator RowText(string literal) => new Phrase(literal, literal);
 
-    public string In(LocaleLanguage language) => phrase?.In(language) ?? Msg.Get(language, message)!; // rows name real messages
+    public string In(LocaleLanguage language) => phrase?.In(language) ?? Msg.Text(language, message);
 }

@@ -25,7 +25,7 @@ internal sealed partial class Blocks
         block.inputList.Clear();
 
         block.AppendDummyInput()
-            .appendField(Msg.Get(block.CurrentLanguage, CONTROL_STOP)!)
+            .appendField(Msg.Text(block.CurrentLanguage, CONTROL_STOP))
             .appendField(option, StopField);
         block.SetCategory(Categories.control);
         VerticalExtensions.colourHelper("control")(block);
@@ -52,10 +52,10 @@ internal sealed partial class Blocks
         private static FieldDropdownMenu[] Options(FieldDropdown field)
         {
             var language = field.SourceBlock?.CurrentLanguage ?? Locale.LocaleLanguage.en;
-            var others = new FieldDropdownMenu(Msg.Get(language, CONTROL_STOP_OTHER)!, StopOthers);
+            var others = new FieldDropdownMenu(Msg.Text(language, CONTROL_STOP_OTHER), StopOthers);
             // With blocks below it there is no way back.
             if (field.SourceBlock?.GetNextBlock() != null) return [others];
-            return [new(Msg.Get(language, CONTROL_STOP_ALL)!, "all"), new(Msg.Get(language, CONTROL_STOP_THIS)!, "this script"), others];
+            return [new(Msg.Text(language, CONTROL_STOP_ALL), "all"), new(Msg.Text(language, CONTROL_STOP_THIS), "this script"), others];
         }
 
         /// <summary>The choice and the lower edge change in one step of undo.</summary>

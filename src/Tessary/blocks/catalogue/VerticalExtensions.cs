@@ -68,7 +68,7 @@ internal static class VerticalExtensions
     {
         options.Add(Procedures.makeEditOption(block));
         if (block.GetInputTargetBlock(Constants.PROTOTYPE_INPUT) == null) return;
-        var duplicate = Msg.Get(block.CurrentLanguage, DUPLICATE);
+        var duplicate = Msg.Text(block.CurrentLanguage, DUPLICATE);
         var index = options.FindIndex(option => option.text == duplicate);
         if (index >= 0) options.RemoveAt(index);
     }

@@ -2,7 +2,7 @@ using Tessary.Core;
 
 namespace Tessary.Blockwork;
 
-/// <summary>Named notices for code outside the editor.</summary>
+/// <summary>Named notifications for code outside the editor.</summary>
 internal static class OrvaneStatics
 {
     private static Listeners listeners => SceneState.Of<Listeners>();

@@ -31,7 +31,7 @@ internal struct RoleInfo : IFlatbufferObject
 
     public static Offset<RoleInfo> CreateRoleInfo(
         FlatBufferBuilder builder, StringOffset name, VectorOffset md5, VectorOffset info, VectorOffset tags, RoleType type,
-            StringOffset json)
+        StringOffset json)
     {
         builder.StartTable(Slots);
         builder.AddOffset(JsonSlot, json.Value, 0);

@@ -97,7 +97,8 @@ internal sealed partial class EventTracker(Context context, PlatformService plat
                 return new(type, costume?.assetId, costume?.name);
             case CommonPropertyType.Sounds:
                 var sound = arr is [var first, ..] && int.TryParse(first, out int index)
-                    ? target?.getSounds().ElementAtOrDefault(index) : null;
+                    ? target?.getSounds().ElementAtOrDefault(index)
+                    : null;
                 return new(type, sound?.assetId, sound?.name);
             default:
                 return new(type, null, null);

@@ -21,11 +21,11 @@ internal partial class IDE
         DataManager.Instance.dataChapter is { mode: ChapterMode.CREATE, chapterUrl: "" } chapter
         && (Context.isRedo || chapter.lastSavedUrl.Length == 0);
 
-    protected EventTracker Tracker => context?.tracker ?? throw new OperationCanceledException("The scene has ended.");
+    protected EventTracker Tracker => LiveContext.tracker;
 
     private async Task InitData(Context scene)
     {
-        TellProgress("初始化基础数据...", 20);
+        ReportProgress("初始化基础数据...", 20);
         Log("IDELife: Begin Load Data From Native And Web");
         while (!await IsHostReady(scene)) await Wait.Delay(NativeCheckMs, Lifetime);
         EngineLog.Info("Loading Animation remove step 1");

@@ -18,7 +18,7 @@ internal partial class IDE
     /// <returns>Whether there is a project now.</returns>
     private async Task<bool> LoadProject()
     {
-        if (TellProgress("下载工程文件...", 60)) await Wait.Delay(HostShowsProgressMs, Lifetime);
+        if (ReportProgress("下载工程文件...", 60)) await Wait.Delay(HostShowsProgressMs, Lifetime);
         Log("IDELife: Begin Parse Sb3");
         if (Context.isOpenLocal)
         {
@@ -32,7 +32,7 @@ internal partial class IDE
         if (!IsPlayer) Tracker.Track_FetchProject(download.result);
         if (download.result)
         {
-            TellProgress("解析工程文件...", 90);
+            ReportProgress("解析工程文件...", 90);
         }
         else if (!IsPlayer)
         {
@@ -58,11 +58,11 @@ internal partial class IDE
 
     private async Task<bool> LoadProjectByBytes(RequestResult download, bool trackCourseBegin)
     {
-        context!.platformService.SaveEngineLog($"LoadProjectByBytes: {VEStaticData.Sb3Url}"); // a scene opens projects when it has both
+        LiveContext.platformService.SaveEngineLog($"LoadProjectByBytes: {VEStaticData.Sb3Url}");
         string problem = Text(Texts.CouldNotFetch);
         if (download.result)
         {
-            var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(download.data, context));
+            var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(download.data, LiveContext));
             if (success)
             {
                 if (trackCourseBegin) TrackCourseBegin(CourseStateCode.UserActionOK, "", download.url);
@@ -86,7 +86,7 @@ internal partial class IDE
 
     private async Task<bool> LoadProjectByLocalFile(string localFileName)
     {
-        Context scene = context!; // there while the scene lives
+        Context scene = LiveContext;
         var (success, project) = await OpenQuietly(() => ProjectLoader.LoadProject(localFileName, scene));
         if (!success)
         {
@@ -114,7 +114,7 @@ internal partial class IDE
     private async Task<bool> LoadDefaultProject()
     {
         MarkSource("defaultproject");
-        using (Events.Off("IDE load project")) await ProjectLoader.LoadDefaultProject(context!); // there while the scene lives
+        using (Events.Off("IDE load project")) await ProjectLoader.LoadDefaultProject(LiveContext);
         return await LoadProjectEnd();
     }
 

@@ -5,7 +5,7 @@ using Tessary.VM;
 
 namespace Tessary.Scenes;
 
-/// <summary>Tells the host of every run of the project.</summary>
+/// <summary>Notifies the host of every run of the project.</summary>
 internal partial class IDE
 {
     private void FollowRuns(BlockRunner runner)
@@ -29,19 +29,19 @@ internal partial class IDE
     private void OnRunStarted()
     {
         DataManager data = DataManager.Instance;
-        context!.platformService.SaveEngineLog("Click Start"); // scripts run only in a whole scene
+        LiveContext.platformService.SaveEngineLog("Click Start");
         Tracker.Track_StagePlayClick();
         IDEProxy.TrackBlockRunBegin();
-        context.platformService.OnStageBtnClickTimes(++data.dataIDE.touchStartCount);
+        LiveContext.platformService.OnStageBtnClickTimes(++data.dataIDE.touchStartCount);
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.StartRunning);
         if (data.dataChapter.mode != ChapterMode.BREAKTHROUGH) return;
-        context.platformService.SaveEngineLog("UploadSnapshot");
+        LiveContext.platformService.SaveEngineLog("UploadSnapshot");
         IDEProxy.SaveSnapshot();
     }
 
     private void OnRunStopped()
     {
-        context!.platformService.SaveEngineLog("Click Stop"); // as above
+        LiveContext.platformService.SaveEngineLog("Click Stop");
         Tracker.Track_StageStopClick();
         IDEProxy.TrackBlockRunEnd(isStoped: true, isSuccess: false);
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.StopRunning);

@@ -47,7 +47,7 @@ internal partial class IDE
     private void OnCloseRequested() => AskBeforeEnding(loop.Quit);
 
     /// <summary>Without its screen or its default project the scene can't be used: the host takes over again.</summary>
-    private void TellStartFailure(Exception failure) => ConfirmUtil.ShowConfirm(
+    private void ShowStartFailure(Exception failure) => ConfirmUtil.ShowConfirm(
         Document.root, ConfirmPanelType.OnlyConformBtn, $"{Text(Texts.CouldNotStart)}\n{failure.Message}", Text(Texts.Ok), "", GiveUp);
 
     private void GiveUp()

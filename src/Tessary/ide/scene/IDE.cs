@@ -29,7 +29,10 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
 
     public Mixer Mixer => audio.Mixer;
 
-    public UIDocumentInstance Document => field ??= UIDocumentInstance.Of(Scenes!); // first read while the scene is open
+    public UIDocumentInstance Document => field ??= UIDocumentInstance.Of(AttachedScenes);
+
+    /// <summary>The context, for work that is cancelled by the end of the scene.</summary>
+    private Context LiveContext => context ?? throw new OperationCanceledException("The scene has ended.");
 
     protected virtual bool IsPlayer => false;
 
@@ -85,7 +88,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
                 IDEProxy.SendNotification("SWITCH_COURSE_VIEW", type: "");
             }
             await Init();
-            context!.platformService.OnFirstFrameRendered(); // both made by Init
+            LiveContext.platformService.OnFirstFrameRendered();
             FindGuidedLesson();
             AnswerHost();
             EngineLog.Info($"Begin LoadProject {loop.Clock.Now:0.000}");
@@ -93,14 +96,14 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
             EngineLog.Info($"End LoadProject {loop.Clock.Now:0.000}");
             Lifetime.ThrowIfCancellationRequested();
             if (!initComplete) return;
-            context.platformService.OnLoadChapterComplete();
-            if (VEStaticData.IsGuideClass) context.platformService.ShowIM(false);
+            LiveContext.platformService.OnLoadChapterComplete();
+            if (VEStaticData.IsGuideClass) LiveContext.platformService.ShowIM(false);
         }
         catch (Exception e) when (e is not OperationCanceledException)
         {
             if (Lifetime.IsCancellationRequested) return; // it was left while its project was being read
             EngineLog.Error(e, "The scene could not start");
-            TellStartFailure(e);
+            ShowStartFailure(e);
         }
     }
 
@@ -124,7 +127,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
 
     private SceneShell MakeShell()
     {
-        SceneHost scenes = Scenes!; // the scene is starting
+        SceneHost scenes = AttachedScenes;
         string first = IsPlayer ? nameof(V3Ovured) : nameof(LoadingScene);
         return new SceneShell(scenes.Find<UserSettings>() ?? new UserSettings(), () => scenes.Load(first).Forget(), loop.Quit);
     }
@@ -136,7 +139,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         scene.inputManager.InitKeyCode();
         scene.odrManager = new ODRManager(scene, loop);
         var screen = scene.uiManager = new UIManager(scene);
-        TellProgress("初始化基础组件...", 40);
+        ReportProgress("初始化基础组件...", 40);
         Log("IDELife: Begin Load UI");
         // Such variables, lists and blocks belong to the lesson, not to the child.
         BlockworkStatics.variableNameIgnoreRegex = IDEProxy.IsTeacherMode ? null : @"^#(.*?)\*$";
@@ -159,12 +162,12 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
     }
 
     /// <returns>Whether a host shows it.</returns>
-    private bool TellProgress(string step, int percent)
+    private bool ReportProgress(string step, int percent)
     {
-        if (IsPlayer || IDEProxy.IdeLoadingProgressCallback is not { } tell) return false;
-        tell(step, percent);
+        if (IsPlayer || IDEProxy.IdeLoadingProgressCallback is not { } report) return false;
+        report(step, percent);
         return true;
     }
 
-    private void Log(string text) => context!.Log(text); // nothing is noted before there is one
+    private void Log(string text) => LiveContext.Log(text);
 }

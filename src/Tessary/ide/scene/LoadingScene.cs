@@ -21,7 +21,7 @@ internal sealed class LoadingScene(BridgeBase host) : Component
     {
         EngineLog.Info($"Device: {DeviceInfo.DetailInfo}");
         IDEProxy.IdeLoadBeginCallback?.Invoke();
-        SceneHost scenes = Scenes!; // it was added to them
+        SceneHost scenes = AttachedScenes;
         ShowCover(scenes, host);
         if (VEStaticData.isDravo)
         {

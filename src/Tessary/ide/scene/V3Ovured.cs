@@ -16,7 +16,7 @@ internal sealed class V3Ovured(FrameLoop loop, AudioSystem audio, BridgeBase hos
 
     public override void Start()
     {
-        LoadingScene.ShowCover(Scenes!, Host); // it was added to them
+        LoadingScene.ShowCover(AttachedScenes, Host);
         base.Start();
     }
 

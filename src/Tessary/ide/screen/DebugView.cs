@@ -5,7 +5,7 @@ using Toolkit;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>Shows frame rate and memory over the screen. Shown or not, it measures, and tells the host every other second.</summary>
+/// <summary>Shows frame rate and memory over the screen. Shown or not, it measures, and reports to the host every other second.</summary>
 internal sealed class DebugView : VisualElement
 {
     private const double _UpdateInterval = 1; // seconds

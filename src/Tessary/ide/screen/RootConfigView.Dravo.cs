@@ -29,7 +29,7 @@ internal sealed partial class RootConfigView
     {
         float aspect = width / height;
         if (aspect > 16f / 9) return new((width + height * 16 / 9) / 2 - height * 4 / 3, 0, height * 4 / 3, height);
-        float stageWidth = aspect <= 1 ? width : aspect < 4f / 3 ? height : width * 3 / 4;
+        float stageWidth = aspect switch { <= 1 => width, < 4f / 3 => height, _ => width * 3 / 4 };
         return new(width - stageWidth, (height - stageWidth * 3 / 4) / 2, stageWidth, stageWidth * 3 / 4);
     }
 

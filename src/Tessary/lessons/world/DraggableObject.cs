@@ -17,7 +17,7 @@ internal sealed class DraggableObject(SimulationScene scene, Node3D model, Rende
     private Vector2 mDragStartPosition;
     private Vector3 mMediatePosition; // where it would be if the map had no edge
 
-    /// <summary>Told the sprite whose model was pressed, unless it is the edited one.</summary>
+    /// <summary>Called with the sprite whose model was pressed, unless it is the edited one.</summary>
     public static Action<RenderedTarget3D>? SelectChangedAction { get => Selection.Changed; set => Selection.Changed = value; }
 
     public RenderedTarget3D Target3D => target;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Tessary.ZedavuzPaint;
 
-/// <summary>What the editor tells its current tool. Positions are paper pixels.</summary>
+/// <summary>The input that the editor passes to its current tool. Positions are paper pixels.</summary>
 internal interface IPaintTool
 {
     void ActiveTool();

@@ -23,8 +23,8 @@ internal sealed class Sb2
         JObject json, Context context, bool optForceSprite, ProjectArchive? zip)
     {
         var reader = new Sb2(zip);
-        JObject document = await Task.Run(() => optForceSprite
-            ? reader.ParseZedavuzObject(json, topLevel: false) : reader.ParseProject(json));
+        JObject document = await Task.Run(
+            () => optForceSprite ? reader.ParseZedavuzObject(json, topLevel: false) : reader.ParseProject(json));
         var read = await Sb3.Deserialize(document, context, zip, optForceSprite);
         if (!read.success) EngineLog.Warning("Load Zedavuz assets failed.");
         return read;

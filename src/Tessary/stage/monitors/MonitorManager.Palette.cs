@@ -21,9 +21,9 @@ internal sealed partial class MonitorManager
         record.params_ = getMonitorParams(block);
         record.viewType = getMonitorMode(block);
         if (record.viewType == MonitorViewType.List) record.mode = "list";
-        bool isCurrents = targetIdFilters.Contains(block.realtype ?? "")
+        bool belongsToCurrent = targetIdFilters.Contains(block.realtype ?? "")
             || GetVariable(block) is { } variable && current.GetVariableById(variable.VariableId) is not null;
-        SetOwner(record, isCurrents ? current : manager.Stage);
+        SetOwner(record, belongsToCurrent ? current : manager.Stage);
         requestAddMonitor(record, true);
     }
 
@@ -38,8 +38,11 @@ internal sealed partial class MonitorManager
         return null;
     }
 
-    public static MonitorViewType getMonitorMode(Block block) =>
-        GetVariable(block) is null ? MonitorViewType.Default : IsList(block) ? MonitorViewType.List : MonitorViewType.Slider;
+    public static MonitorViewType getMonitorMode(Block block)
+    {
+        if (GetVariable(block) is null) return MonitorViewType.Default;
+        return IsList(block) ? MonitorViewType.List : MonitorViewType.Slider;
+    }
 
     /// <summary>Null for a block that has no monitor.</summary>
     private (string id, string viewId)? FindIds(Block block)
@@ -49,12 +52,16 @@ internal sealed partial class MonitorManager
         if (GetVariable(block) is { } variable) return (variable.VariableId, variable.VariableId);
         if (monitorBlockInfo.TryGetValue(opcode, out var makeId)) return (makeId(current.id), makeId(current.id));
         return getMonitorId(opcode, getMonitorParams(block), current) is { } viewId
-            ? (GetIdOnTarget(opcode, viewId, current.id), viewId) : null;
+            ? (GetIdOnTarget(opcode, viewId, current.id), viewId)
+            : null;
     }
 
     private static bool IsList(Block block) => block.realtype == "data_listcontents";
 
-    private static IVariableModel? GetVariable(Block block) =>
-        block.realtype is "data_variable" or "data_listcontents"
-            ? block.GetField(IsList(block) ? "LIST" : "VARIABLE")?.GetVariable(null) : null;
+    private static IVariableModel? GetVariable(Block block) => block.realtype switch
+    {
+        "data_variable" => block.GetField("VARIABLE")?.GetVariable(null),
+        "data_listcontents" => block.GetField("LIST")?.GetVariable(null),
+        _ => null,
+    };
 }

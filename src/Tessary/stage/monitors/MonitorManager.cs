@@ -76,8 +76,8 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         record.params_ = new() { [isList ? "LIST" : "VARIABLE"] = variable.name };
         record.viewType = isList ? MonitorViewType.List : MonitorViewType.Slider;
         if (isList) record.mode = "list";
-        SetOwner(record, manager.targets.Find(target => target.isOriginal && target.GetVariableById(variable.id) is not null)
-            ?? manager.Stage);
+        var owner = manager.targets.Find(target => target.isOriginal && target.GetVariableById(variable.id) is not null);
+        SetOwner(record, owner ?? manager.Stage);
         requestAddMonitor(record, false);
     }
 

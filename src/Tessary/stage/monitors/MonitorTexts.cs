@@ -81,15 +81,15 @@ internal static class MonitorTexts
     private static Func<RenderedTarget, MonitorValue> OfStage(Func<RenderedTarget, MonitorValue> value) =>
         target => target.context.targetManager.Stage is { } stage ? value(stage) : default;
 
-    private static Label Of(Msg.Message message) => (name, language) => $"{name}:{Msg.Get(language, message)}";
+    private static Label Of(Msg.Message message) => (name, language) => $"{name}:{Msg.Text(language, message)}";
 
-    private static Label Plain(Msg.Message message) => (_, language) => Msg.Get(language, message) ?? "";
+    private static Label Plain(Msg.Message message) => (_, language) => Msg.Text(language, message);
 
     private static Label Costume(Msg.Message message) =>
-        (name, language) => Texts.MonitorOfCostume.In(language, name, Msg.Get(language, message));
+        (name, language) => Texts.MonitorOfCostume.In(language, name, Msg.Text(language, message));
 
     private static Label Backdrop(Msg.Message message) =>
-        (_, language) => Texts.MonitorOfBackdrop.In(language, Msg.Get(language, message));
+        (_, language) => Texts.MonitorOfBackdrop.In(language, Msg.Text(language, message));
 
     private static Label Attribute(Phrase title) => (name, language) => title.In(language, name);
 

@@ -16,7 +16,7 @@ internal sealed class MonitorViewList : MonitorView
         UpdateTitle();
     }
 
-    /// <summary>The readout looks only at the rows in view, so it need not be told of changes.</summary>
+    /// <summary>The readout looks only at the rows in view, so it needs no change notifications.</summary>
     public override void Update() => InitDataSource();
 
     public void InitDataSource() => view.ListVariable = variable;

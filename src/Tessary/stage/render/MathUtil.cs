@@ -15,9 +15,13 @@ internal static class MathUtil
 
     public static double RadianToDegree(double radians) => radians * RADIAN_TO_DEGREE;
 
-    public static int Clamp(int n, int min, int max) => n < min ? min : n > max ? max : n;
+    public static int Clamp(int n, int min, int max) => n < min ? min : Math.Min(n, max);
 
-    public static double Clampd(double n, double min, double max) => n < min ? min : n > max ? max : n;
+    public static double Clampd(double n, double min, double max)
+    {
+        if (n < min) return min;
+        return n > max ? max : n;
+    }
 
     /// <summary>Wraps a whole number into min..max, both included.</summary>
     public static long WrapClamp(long n, int min, int max)

@@ -19,8 +19,9 @@ internal sealed class StageCamera(Context context)
     public void Draw(SKCanvas canvas, SKRect destination) => Draw(canvas, destination, Rectangle.Stage);
 
     /// <param name="view">The part of the stage that fills the destination.</param>
-    /// <param name="only">When given, nothing else is drawn, not even the white behind the stage, and neither hiding nor fading
-    /// counts.</param>
+    /// <param name="only">
+    /// When given, nothing else is drawn, not even the white behind the stage, and neither hiding nor fading counts.
+    /// </param>
     public void Draw(SKCanvas canvas, SKRect destination, in Rectangle view, RenderedTarget? only = null)
     {
         var manager = context.targetManager;

@@ -40,7 +40,7 @@ internal partial class RenderedTarget
         drawable.setConvexHullDirty();
         updateDrawableDirectionScale();
         MakeTargetsDirty();
-        TellVisualChange();
+        NotifyVisualChange();
     }
 
     /// <summary>The costume on the stage has another name now, but is still the same.</summary>

@@ -9,7 +9,7 @@ internal partial class RenderedTarget
     // A copy appears near the centre, but rarely on another one.
     private const double CopySpreadX = 100, CopySpreadY = 75;
 
-    /// <summary>Tells the attribute panel and the palette where the target is seen, also while it is dragged.</summary>
+    /// <summary>Updates the attribute panel and the palette with where the target is seen, also while it is dragged.</summary>
     public void UpdateAttributeInGUI()
     {
         var (x, y) = dragging ? (placement.X, placement.Y) : (X, Y);

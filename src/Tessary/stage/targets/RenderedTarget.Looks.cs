@@ -19,7 +19,7 @@ internal partial class RenderedTarget
         set => SetAndReport(ref draggable_, value);
     }
 
-    /// <summary>The plain flag; <see cref="setVisible"/> also tells the neighbours.</summary>
+    /// <summary>The plain flag; <see cref="setVisible"/> also notifies the neighbours.</summary>
     public bool visible
     {
         get => visible_;
@@ -86,7 +86,7 @@ internal partial class RenderedTarget
         SetAndReport(ref size_, size);
         updateDrawableDirectionScale();
         if (changes) MakeTargetsDirty();
-        TellVisualChange();
+        NotifyVisualChange();
         return size_;
     }
 
@@ -99,7 +99,7 @@ internal partial class RenderedTarget
             rotationStyle = style;
             updateDrawableDirectionScale();
             MakeTargetsDirty();
-            TellVisualChange();
+            NotifyVisualChange();
         }
         context.stageEditor.RotationStyleChanged(this);
     }

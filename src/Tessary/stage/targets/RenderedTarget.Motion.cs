@@ -74,7 +74,7 @@ internal partial class RenderedTarget
             _moveArguments[1] = penState;
             EmitEvent(EVENT_TARGET_MOVED, _moveArguments);
         }
-        TellVisualChange();
+        NotifyVisualChange();
     }
 
     /// <summary>Returns where the target came to stand.</summary>
@@ -140,7 +140,7 @@ internal partial class RenderedTarget
         Direction = direction;
         updateDrawableDirectionScale();
         if (turns) MakeTargetsDirty();
-        TellVisualChange();
+        NotifyVisualChange();
         return _direction;
     }
 
@@ -165,7 +165,7 @@ internal partial class RenderedTarget
         setXY(_x, _y, false);
     }
 
-    protected void TellVisualChange()
+    protected void NotifyVisualChange()
     {
         if (HasListener(EVENT_TARGET_VISUAL_CHANGE)) EmitEvent(EVENT_TARGET_VISUAL_CHANGE, []);
     }

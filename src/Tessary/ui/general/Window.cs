@@ -23,9 +23,14 @@ internal class Window : VisualElement
     public Window? RootWindow => Above(this);
 
     /// <summary>The outermost window that the element is shown in. A panel's own root is always a plain element.</summary>
-    internal static Window? Above(VisualElement element) => element.panel is null || element.FirstAncestorOrSelf<Window>() is not { } window
-        ? null
-        : (window.hierarchy.parent is { } outside ? Above(outside) : null) ?? window;
+    internal static Window? Above(VisualElement element)
+    {
+        if (element.panel is null) return null;
+        Window? outermost = null;
+        for (VisualElement? at = element; at != null; at = at.hierarchy.parent)
+            if (at is Window window) outermost = window;
+        return outermost;
+    }
 
     /// <summary>Adds own parts that each cover the holder. Only what is put into them takes presses.</summary>
     internal static void Stack(VisualElement holder, params ReadOnlySpan<(string Name, VisualElement Part)> parts)

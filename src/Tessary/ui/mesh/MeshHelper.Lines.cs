@@ -52,8 +52,14 @@ internal static partial class MeshHelper
     public static MeshInfo GenerateTexturedCapsuleMesh(Vector2 origin, Vector2 size, IReadOnlyList<SKColorF> gradient)
     {
         float end = size.Y / 2;
-        return Columns(origin, size, gradient, way =>
-            (0, way < end ? way / size.Y : way <= size.X - end ? 0.5f : 1 - (size.X - way) / size.Y, 1));
+        return Columns(origin, size, gradient, way => (0, PlaceInTexture(way), 1));
+
+        // The round ends take one half of the texture each; its middle is stretched between them.
+        float PlaceInTexture(float way)
+        {
+            if (way < end) return way / size.Y;
+            return way <= size.X - end ? 0.5f : 1 - (size.X - way) / size.Y;
+        }
     }
 
     /// <summary>A capsule with colours from left to right that needs no texture.</summary>

@@ -16,7 +16,7 @@ internal static partial class MeshHelper
     public static float ValidAngle(float angle)
     {
         float rest = angle % 360;
-        return rest <= -180 ? rest + 360 : rest > 180 ? rest - 360 : rest;
+        return rest switch { <= -180 => rest + 360, > 180 => rest - 360, _ => rest };
     }
 
     /// <summary>How far it is from one angle to the other the short way, negative when counter-clockwise.</summary>

@@ -92,8 +92,11 @@ internal sealed class TweenUI(VisualElement target, TweenManager tm) : TweenBuil
         double slice = 1.0 / times;
         return To(duration, Opacity(0, Easing.Unset, easingFunc, Show, null));
 
-        float Show(float start, float end, float current, float t) =>
-            t >= 1 ? start : t % slice > slice * 0.5 ? 1 : 0;
+        float Show(float start, float end, float current, float t)
+        {
+            if (t >= 1) return start;
+            return t % slice > slice * 0.5 ? 1 : 0;
+        }
     }
 
     public TweenUI Place(Vector2 pos) => Set(Position(pos, Easing.Unset, null, null, null));

@@ -62,10 +62,10 @@ internal class StrongerTextField : TextField
     private void OnFocusOut()
     {
         VEStaticData.OnInputBlur(this);
-        schedule.Execute(TellThatEditingEnded); // not before the field has stored its text
+        schedule.Execute(RaiseEditingEnded); // not before the field has stored its text
     }
 
-    private void TellThatEditingEnded()
+    private void RaiseEditingEnded()
     {
         if (panel!.focusedElement != textInput) TouchScreenKeyboardAppearEvent?.Invoke(false); // scheduled items run in a panel
     }

@@ -135,7 +135,7 @@ internal sealed partial class StageDataProvider
 
     private string TextOf(Msg.Message message, params ReadOnlySpan<string> parts)
     {
-        string text = Msg.Get(target?.context.currentLanguage ?? default, message) ?? "";
+        string text = Msg.Text(target?.context.currentLanguage ?? default, message);
         // The second part first: a name may hold the sign of the other.
         for (int i = parts.Length; i > 0; i--) text = text.Replace("%" + i, parts[i - 1], StringComparison.Ordinal);
         return text;

@@ -83,7 +83,7 @@ internal sealed partial class TargetManager
         if (!scripts.CanBeShown())
         {
             ScriptLog.Error("超过最大代码块嵌套限制,无法加载");
-            context.screen.ShowConfirm(Msg.Get(context.currentLanguage, Msg.Message.MAX_BLOCK_LIMIT) ?? "", bothButtons: false, null);
+            context.screen.ShowConfirm(Msg.Text(context.currentLanguage, Msg.Message.MAX_BLOCK_LIMIT), bothButtons: false, null);
             return workspace;
         }
 

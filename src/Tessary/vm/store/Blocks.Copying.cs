@@ -11,8 +11,8 @@ internal sealed partial class Blocks
         var newIds = blocks.Keys.ToDictionary(id => id, _ => Uid.GenUid());
         var copy = new Blocks(teacherMode);
         // Top blocks keep their order.
-        foreach (BlockSkeleton block in scripts.Where(blocks.ContainsKey).Select(id => blocks[id])
-            .Concat(blocks.Values.Where(block => !block.topLevel)))
+        var topBlocks = scripts.Where(blocks.ContainsKey).Select(id => blocks[id]);
+        foreach (BlockSkeleton block in topBlocks.Concat(blocks.Values.Where(block => !block.topLevel)))
             copy.CreateBlock(CopyBlock(block));
         return copy;
 

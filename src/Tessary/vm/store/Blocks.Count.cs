@@ -10,8 +10,8 @@ internal sealed partial class Blocks
         var waiting = new Stack<string?>();
         foreach (string id in scripts)
         {
-            if (!blocks.TryGetValue(id, out BlockSkeleton? top)
-                || !(top.Opcode == DefinitionOpcode || ScriptInterpreter.ContainsHat(top.Opcode))) continue;
+            if (!blocks.TryGetValue(id, out BlockSkeleton? top)) continue;
+            if (top.Opcode != DefinitionOpcode && !ScriptInterpreter.ContainsHat(top.Opcode)) continue;
             if (countInvisible || HasView(id)) waiting.Push(id);
         }
 

@@ -102,8 +102,8 @@ internal sealed partial class Blocks
         {
             tail.Append($"<field name=\"{Attribute(name)}\"");
             if (field.fieldId != null) tail.Append($" id=\"{Attribute(field.fieldId)}\"");
-            tail.Append(
-                $" variabletype=\"{Attribute(field.variableType)}\">{XmlEscape.xmlEscape(TextCode.Encode(field.fieldData))}</field>");
+            string text = XmlEscape.xmlEscape(TextCode.Encode(field.fieldData));
+            tail.Append($" variabletype=\"{Attribute(field.variableType)}\">{text}</field>");
         }
 
         parts.Add((tail.ToString(), null));

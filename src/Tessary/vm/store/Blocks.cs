@@ -115,7 +115,8 @@ internal sealed partial class Blocks(bool teacherMode = false)
 
     private BlockSkeleton? PrototypeOf(BlockSkeleton definition) =>
         definition.Opcode == DefinitionOpcode && definition.inputs.TryGetValue(Constants.PROTOTYPE_INPUT, out Input input)
-            ? getBlock(input.block) : null;
+            ? getBlock(input.block)
+            : null;
 
     private static void Replace(BlockSkeleton parent, string id, string? successor)
     {

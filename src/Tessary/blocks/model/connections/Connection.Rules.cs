@@ -71,7 +71,7 @@ internal partial class Connection
                 if (held != null && !held.IsMovable() && !held.IsShadow()) return false;
                 break;
             case NEXT_STATEMENT:
-                var block = sourceBlock!;
+                var block = Owner;
                 // An empty C-shaped block inside a stack would leave it open what the mouth should take.
                 if (this == block.previousConnection && block.GetFirstStatementConnection() is { } mouth
                     && candidate.IsConnectedToNonInsertionMarker() && !mouth.IsConnectedToNonInsertionMarker())
@@ -91,7 +91,7 @@ internal partial class Connection
     public bool CanConnectToPrevious(Connection candidate)
     {
         if (IsConnected() || BlockworkStatics.draggingConnections.Contains(candidate)) return false;
-        var block = sourceBlock!;
+        var block = Owner;
         var mouth = block.GetFirstStatementConnection();
         if (this != block.nextConnection && this != mouth) return false;
         if (this == mouth && block.previousConnection != null) return true;

@@ -47,6 +47,9 @@ internal partial class Connection
     /// <summary>INPUT_VALUE, OUTPUT_VALUE, NEXT_STATEMENT or PREVIOUS_STATEMENT.</summary>
     public int Type { get; }
 
+    /// <summary>Its block, for operations that a disposed connection cannot do.</summary>
+    private Block Owner => sourceBlock ?? throw new ObjectDisposedException(nameof(Connection));
+
     /// <summary>Null once disposed.</summary>
     public Block? GetSourceBlock() => sourceBlock;
 
@@ -74,8 +77,8 @@ internal partial class Connection
 
     protected virtual void Connect_(Connection childConnection, bool isOutputConnection)
     {
-        var parentBlock = sourceBlock!;
-        var childBlock = childConnection.sourceBlock!;
+        var parentBlock = Owner;
+        var childBlock = childConnection.Owner;
         var mouth = MouthNumber();
 
         Connection? formerPartner = null;
@@ -91,7 +94,9 @@ internal partial class Connection
 
         var moved = Events.IsEnabled() ? new EventsBlockMove(childBlock) : null;
         ConnectReciprocally(this, childConnection);
-        childBlock.SetParent(parentBlock, mouth > 0 ? mouth : isOutputConnection ? 3 : 0, this, true);
+        const int InValueInput = 3;
+        var parentType = mouth == 0 && isOutputConnection ? InValueInput : mouth;
+        childBlock.SetParent(parentBlock, parentType, this, updateViewHierarchy: true);
         if (moved == null) return;
         moved.RecordNew();
         Events.Fire(moved);
@@ -100,8 +105,8 @@ internal partial class Connection
     /// <summary>1 or 2 for the first or second mouth of a C-shaped block, else 0.</summary>
     private int MouthNumber()
     {
-        if (sourceBlock!.GetStatementConnectionByIndex(0) == this) return 1;
-        return sourceBlock.GetStatementConnectionByIndex(1) == this ? 2 : 0;
+        if (Owner.GetStatementConnectionByIndex(0) == this) return 1;
+        return Owner.GetStatementConnectionByIndex(1) == this ? 2 : 0;
     }
 
     private static void ConnectReciprocally(Connection first, Connection second)
@@ -164,8 +169,8 @@ internal partial class Connection
         if (targetConnection == null) return;
         var (parent, child) = IsSuperior() ? (this, targetConnection) : (targetConnection, this);
         // A replayed event may delete the shadow next: its value has to come back with it.
-        if (!Events.recordUndo && child.sourceBlock!.IsShadow()) parent.shadowDom = Xml.BlockToDom(child.sourceBlock);
-        DisconnectInternal(child.sourceBlock!, willConnectLater && child == this);
+        if (!Events.recordUndo && child.Owner.IsShadow()) parent.shadowDom = Xml.BlockToDom(child.Owner);
+        DisconnectInternal(child.Owner, willConnectLater && child == this);
         parent.RespawnShadow();
     }
 

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Tessary.VM;
 
@@ -67,6 +68,7 @@ internal abstract partial class Field
         }
     }
 
+    [MemberNotNullWhen(true, nameof(SourceBlock))]
     protected bool IsInScript => SourceBlock is { isInFlyout: false };
 
     public bool isCurrentlyEditable() => EDITABLE && SourceBlock?.IsEditable() == true;
@@ -119,7 +121,7 @@ internal abstract partial class Field
     {
         if (!IsInScript) return;
         if (Events.IsEnabled()) Events.Fire(FillBlockChangeEvent(oldValue, newValue));
-        if (name != null) SourceBlock!.Workspace?.Scripts.SetField(SourceBlock, name, newValue);
+        if (name != null) SourceBlock.Workspace?.Scripts.SetField(SourceBlock, name, newValue);
     }
 
     /// <summary>Uses one event again and again: typing makes many.</summary>

@@ -53,9 +53,9 @@ internal partial class FieldDropdown
         var language = block.CurrentLanguage;
         return names.Concat(
         [
-            new(Msg.Get(language, LOOKS_NEXTBACKDROP)!, "next backdrop"),
-            new(Msg.Get(language, LOOKS_PREVIOUSBACKDROP)!, "previous backdrop"),
-            new(Msg.Get(language, LOOKS_RANDOMBACKDROP)!, "random backdrop"),
+            new(Msg.Text(language, LOOKS_NEXTBACKDROP), "next backdrop"),
+            new(Msg.Text(language, LOOKS_PREVIOUSBACKDROP), "previous backdrop"),
+            new(Msg.Text(language, LOOKS_RANDOMBACKDROP), "random backdrop"),
         ]);
     }
 

@@ -81,7 +81,7 @@ internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
         Changed?.Invoke();
         if (!IsInScript) return;
         if (Events.IsEnabled() && !string.IsNullOrEmpty(old)) Events.Fire(FillBlockChangeEvent(old, newValue));
-        SourceBlock!.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", newValue, Text);
+        SourceBlock.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", newValue, Text);
     }
 
     /// <summary>An empty name changes nothing.</summary>
@@ -94,7 +94,7 @@ internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
     {
         TrimOptions();
         RefreshDropdownData();
-        if (IsInScript && value != null) SourceBlock!.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", value, Text);
+        if (IsInScript && value != null) SourceBlock.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", value, Text);
     }
 
     public override void OnItemSelected(string value)
@@ -142,13 +142,13 @@ internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
         }
         if (field.defaultType == BROADCAST_MESSAGE_VARIABLE_TYPE)
         {
-            menu.Insert(0, new(Msg.Get(language, NEW_BROADCAST_MESSAGE)!, NEW_BROADCAST_MESSAGE_ID));
+            menu.Insert(0, new(Msg.Text(language, NEW_BROADCAST_MESSAGE), NEW_BROADCAST_MESSAGE_ID));
             return [.. menu];
         }
         var isList = field.defaultType == LIST_VARIABLE_TYPE;
         var name = field.GetVariable(null)?.VariableName ?? field.Text;
-        menu.Add(new(Msg.Get(language, isList ? RENAME_LIST : RENAME_VARIABLE)!, RENAME_VARIABLE_ID));
-        menu.Add(new(Msg.Get(language, isList ? DELETE_LIST : DELETE_VARIABLE)!.Replace("%1", name), DELETE_VARIABLE_ID));
+        menu.Add(new(Msg.Text(language, isList ? RENAME_LIST : RENAME_VARIABLE), RENAME_VARIABLE_ID));
+        menu.Add(new(Msg.Text(language, isList ? DELETE_LIST : DELETE_VARIABLE).Replace("%1", name), DELETE_VARIABLE_ID));
         return [.. menu];
     }
 }
@@ -207,6 +207,6 @@ internal sealed partial class FieldVariableGetter : Field, IFieldVariable
     {
         Text = GetText() ?? "";
         Changed?.Invoke();
-        if (IsInScript && value != null) SourceBlock!.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", value, Text);
+        if (IsInScript && value != null) SourceBlock.Workspace?.Scripts.SetVariable(SourceBlock, name ?? "", value, Text);
     }
 }

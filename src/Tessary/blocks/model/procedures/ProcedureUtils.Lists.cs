@@ -19,5 +19,5 @@ internal abstract partial class ProcedureUtils
     }
 
     private static string? TextOf(JToken item) =>
-        item.Type == JTokenType.Null ? null : item.Type == JTokenType.String ? (string?)item : item.ToString(Formatting.None);
+        item.Type is JTokenType.Null or JTokenType.String ? (string?)item : item.ToString(Formatting.None);
 }

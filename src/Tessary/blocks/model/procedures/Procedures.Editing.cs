@@ -30,7 +30,7 @@ internal static partial class Procedures
     public static XmlElement newProcedureMutation(LocaleLanguage language)
     {
         var mutation = XmlUtil.CreateDom("mutation");
-        XmlUtil.SetAttribute(mutation, "proccode", Msg.Get(language, PROCEDURE_DEFAULT_NAME));
+        XmlUtil.SetAttribute(mutation, "proccode", Msg.Text(language, PROCEDURE_DEFAULT_NAME));
         XmlUtil.SetAttribute(mutation, "argumentids", "[]");
         XmlUtil.SetAttribute(mutation, "argumentnames", "[]");
         XmlUtil.SetAttribute(mutation, "argumentdefaults", "[]");
@@ -108,7 +108,7 @@ internal static partial class Procedures
     };
 
     public static ContextMenu.MenuOption makeEditOption(Block block) =>
-        new(Msg.Get(block.CurrentLanguage, EDIT_PROCEDURE)!, () => editProcedureCallback(block), true);
+        new(Msg.Text(block.CurrentLanguage, EDIT_PROCEDURE), () => editProcedureCallback(block), true);
 
     /// <summary>False, and nothing happens, while another script calls the custom block.</summary>
     public static bool deleteProcedureDefCallback(string procCode, Block definitionRoot)

@@ -46,7 +46,7 @@ internal static partial class Procedures
         if (!BlockworkStatics.MatchNameIgnoreRegex(name)) return false;
         if (showConfirm && workspace != null)
             workspace.DataBridge?.GetUIManager().ShowConfirm(
-                Msg.Get(workspace.Language, STUDENT_COULD_NOT_CREATE_PROCEDURE)!.Replace("%1", name), false, null);
+                Msg.Text(workspace.Language, STUDENT_COULD_NOT_CREATE_PROCEDURE).Replace("%1", name), false, null);
         return true;
     }
 
@@ -81,7 +81,7 @@ internal static partial class Procedures
     public static void addCreateButton(WorkspaceSVG workspace, List<XmlElement> xmlList)
     {
         var button = XmlUtil.CreateDom("button");
-        XmlUtil.SetAttribute(button, "text", Msg.Get(workspace.Language, NEW_PROCEDURE));
+        XmlUtil.SetAttribute(button, "text", Msg.Text(workspace.Language, NEW_PROCEDURE));
         XmlUtil.SetAttribute(button, "callbackKey", "CREATE_PROCEDURE");
         workspace.RegisterButtonCallback("CREATE_PROCEDURE", _ => createProcedureDefCallback(workspace));
         xmlList.Add(button);

@@ -9,8 +9,10 @@ internal static partial class Msg
     /// <summary>The texts by language index and message id.</summary>
     public static readonly string[][] messages = [MsgEn.messageEn, MsgZh.messageZh];
 
-    /// <summary>Null for <see cref="Message.INVALID"/>.</summary>
-    public static string? Get(LocaleLanguage language, Message msg) => msg == Message.INVALID ? null : messages[(int)language][(int)msg];
+    public static string Text(LocaleLanguage language, Message msg) => messages[(int)language][(int)msg];
+
+    /// <summary>The same for an id that may be <see cref="Message.INVALID"/>, which has no text.</summary>
+    public static string? Get(LocaleLanguage language, Message msg) => msg == Message.INVALID ? null : Text(language, msg);
 
     /// <summary>The empty text when the name is no message.</summary>
     public static string? Get(LocaleLanguage language, string? name) =>
@@ -35,7 +37,7 @@ internal class I18n
     {
         mMsg ??= [];
         foreach (var (key, value) in JObject.Parse(text))
-            mMsg[key] = value is JValue { Type: JTokenType.String } s ? (string)s! : value!.ToString();
+            mMsg[key] = value?.ToString() ?? "";
     }
 
     public static void Dispose() => mMsg = null;

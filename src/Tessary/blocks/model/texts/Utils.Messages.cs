@@ -56,8 +56,8 @@ internal static partial class Utils
             {
                 var start = at;
                 while (at < message.Length && char.IsAsciiDigit(message[at])) at++;
-                tokens.Add(
-                    int.Parse(message.AsSpan(start, at - start), CultureInfo.InvariantCulture).ToString(CultureInfo.InvariantCulture));
+                int number = int.Parse(message.AsSpan(start, at - start), CultureInfo.InvariantCulture);
+                tokens.Add(number.ToString(CultureInfo.InvariantCulture));
             }
             else if (next == '{')
             {

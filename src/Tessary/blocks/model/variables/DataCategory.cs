@@ -93,7 +93,7 @@ internal static class DataCategory
 
         private void AddCreateButton(Msg.Message text, string key, string type)
         {
-            XmlElement button = Element("button", "text", Msg.Get(workspace.Language, text));
+            XmlElement button = Element("button", "text", Msg.Text(workspace.Language, text));
             XmlUtil.SetAttribute(button, "callbackKey", key);
             workspace.RegisterButtonCallback(key, _ => Variables.createVariable(workspace, null, type));
             Nodes.Add(button);
@@ -123,7 +123,7 @@ internal static class DataCategory
             return block;
         }
 
-        private XmlElement Item() => CreateValue("ITEM", "text", Msg.Get(workspace.Language, DEFAULT_LIST_ITEM));
+        private XmlElement Item() => CreateValue("ITEM", "text", Msg.Text(workspace.Language, DEFAULT_LIST_ITEM));
 
         private static XmlElement Index() => CreateValue("INDEX", "math_integer", "1");
 

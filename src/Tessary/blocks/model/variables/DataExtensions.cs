@@ -24,9 +24,9 @@ internal static class DataExtensions
         var name = field.GetText() ?? "";
         if (block.isInFlyout)
         {
-            options.Add(new(Msg.Get(workspace.Language, rename)!, RENAME_OPTION_CALLBACK_FACTORY(block, fieldName), true));
-            options.Add(
-                new(Msg.Get(workspace.Language, delete)!.Replace("%1", name), DELETE_OPTION_CALLBACK_FACTORY(block, fieldName), true));
+            options.Add(new(Msg.Text(workspace.Language, rename), RENAME_OPTION_CALLBACK_FACTORY(block, fieldName), true));
+            string deleteText = Msg.Text(workspace.Language, delete).Replace("%1", name);
+            options.Add(new(deleteText, DELETE_OPTION_CALLBACK_FACTORY(block, fieldName), true));
             return;
         }
         var variables = workspace.GetVariablesOfType(type);

@@ -182,7 +182,8 @@ internal static partial class Xml
 
     private static int? ReadWhole(XmlNode xml, string name) =>
         int.TryParse(XmlUtil.GetAttribute(xml, name), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var value)
-            ? value : null;
+            ? value
+            : null;
 
     private static State Now => SceneState.Of<State>();
 

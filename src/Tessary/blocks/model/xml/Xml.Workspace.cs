@@ -137,8 +137,8 @@ internal static partial class Xml
             for (XmlNode? at = script; at != null; at = XmlUtil.Following(at, script, enter: true))
             {
                 if (at is not XmlElement element || !IsNamed(element, "block") && !IsNamed(element, "shadow")) continue;
-                if (element.GetAttributeNode("type")?.Value is not { Length: > 0 } type
-                    || Blocks.Instance.Knows(Block.WithoutDisguise(type))) continue;
+                if (element.GetAttributeNode("type")?.Value is not { Length: > 0 } type) continue;
+                if (Blocks.Instance.Knows(Block.WithoutDisguise(type))) continue;
                 if (unknownTypes.Add(type)) BlockLog.Warn($"Scripts with blocks of the unknown type {type} are not shown.");
                 known = false;
             }

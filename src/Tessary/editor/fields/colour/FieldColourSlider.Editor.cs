@@ -34,7 +34,7 @@ internal sealed partial class FieldColourSlider
         if (SourceBlock is not { CurrentLanguage: var language }) return;
         Sliders?.SetHintTexts(Hint(COLOUR_HUE_LABEL), Hint(COLOUR_SATURATION_LABEL), Hint(COLOUR_BRIGHTNESS_LABEL));
 
-        string Hint(Msg.Message id) => Msg.Get(language, id) ?? "";
+        string Hint(Msg.Message id) => Msg.Text(language, id);
     }
 
     public void OnEyeDropperClick()

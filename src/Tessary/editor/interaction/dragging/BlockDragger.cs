@@ -198,7 +198,7 @@ internal sealed class BlockDragger : IDisposable
         if (!ScriptLimit.IsPassedBy(draggingBlock.GetRootBlock())) return true;
 
         workspace.ReturnTo(loose);
-        workspace.DataBridge?.GetUIManager()?.ShowConfirm(Msg.Get(workspace.Language, Msg.Message.MAX_BLOCK_LIMIT) ?? "", false, null);
+        workspace.DataBridge?.GetUIManager()?.ShowConfirm(Msg.Text(workspace.Language, Msg.Message.MAX_BLOCK_LIMIT), false, null);
         return false;
     }
 

@@ -9,7 +9,7 @@ internal static class BlockDeletion
         if (block is not { realtype: Constants.PROCEDURES_DEFINITION_BLOCK_TYPE, Workspace: { } workspace }) return false;
         if (block.GetInputTargetBlock(Constants.PROTOTYPE_INPUT)?.blockMixin is not ProcedureUtils { ProcCode: { } code }) return false;
         if (Procedures.getCallers(code, workspace, block, allowRecursive: false).Count == 0) return false;
-        workspace.DataBridge?.GetUIManager()?.ShowConfirm(Msg.Get(workspace.Language, Msg.Message.PROCEDURE_USED) ?? "", false, null);
+        workspace.DataBridge?.GetUIManager()?.ShowConfirm(Msg.Text(workspace.Language, Msg.Message.PROCEDURE_USED), false, null);
         return true;
     }
 

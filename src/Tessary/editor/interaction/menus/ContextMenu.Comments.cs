@@ -8,29 +8,29 @@ internal static partial class ContextMenu
 {
     public static MenuOption BlockCommentOption(BlockSvg block, LocaleLanguage language)
     {
-        if (block.comment != null) return new(Msg.Get(language, REMOVE_COMMENT), () => block.SetCommentText(null), true);
-        return OneStep(Msg.Get(language, ADD_COMMENT), () =>
+        if (block.comment != null) return new(Msg.Text(language, REMOVE_COMMENT), () => block.SetCommentText(null), true);
+        return OneStep(Msg.Text(language, ADD_COMMENT), () =>
         {
-            block.SetCommentText(Msg.Get(language, WORKSPACE_COMMENT_DEFAULT_TEXT));
+            block.SetCommentText(Msg.Text(language, WORKSPACE_COMMENT_DEFAULT_TEXT));
             block.comment?.Focus();
         });
     }
 
     public static MenuOption CommentDeleteOption(IComment comment, LocaleLanguage language) =>
-        OneStep(Msg.Get(language, DELETE), comment.Dispose);
+        OneStep(Msg.Text(language, DELETE), comment.Dispose);
 
     public static MenuOption CommentDuplicateOption(WorkspaceComment comment, LocaleLanguage language) =>
-        OneStep(Msg.Get(language, DUPLICATE), () => BlockworkStatics.Duplicate(comment));
+        OneStep(Msg.Text(language, DUPLICATE), () => BlockworkStatics.Duplicate(comment));
 
     /// <param name="position">In the window.</param>
     public static MenuOption WorkspaceCommentOption(WorkspaceSVG workspace, Vector2 position, LocaleLanguage language) =>
-        OneStep(Msg.Get(language, ADD_COMMENT), () =>
+        OneStep(Msg.Text(language, ADD_COMMENT), () =>
         {
             WorkspaceCommentSvg comment;
             using (Events.Off("context menu WorkspaceCommentOption"))
             {
                 float size = WorkspaceCommentSvg.DEFAULT_SIZE;
-                comment = new(workspace, Msg.Get(language, WORKSPACE_COMMENT_DEFAULT_TEXT) ?? "", size, size, false, null);
+                comment = new(workspace, Msg.Text(language, WORKSPACE_COMMENT_DEFAULT_TEXT), size, size, false, null);
                 Vector2 place = Vector2.Round(workspace.GetBubbleCanvas()?.contentContainer?.WorldToLocal(position) ?? position);
                 comment.MoveTo(place.X, place.Y);
                 comment.InitView();

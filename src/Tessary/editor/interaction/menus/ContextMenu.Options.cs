@@ -16,20 +16,20 @@ internal static partial class ContextMenu
     public static MenuOption BlockDuplicateOption(BlockSvg block, PointerDownEvent e, LocaleLanguage language)
     {
         Vector2 position = e.position;
-        return new(Msg.Get(language, DUPLICATE), () => ZedavuzBlocksUtils.DuplicateAndDragCallback(block, position, isMouse: false), true);
+        return new(Msg.Text(language, DUPLICATE), () => ZedavuzBlocksUtils.DuplicateAndDragCallback(block, position, isMouse: false), true);
     }
 
     /// <summary>Blocks have no help pages: the option is empty.</summary>
     public static MenuOption BlockHelpOption(BlockSvg block) => default;
 
     public static MenuOption WsUndoOption(Workspace workspace, LocaleLanguage language) =>
-        new(Msg.Get(language, UNDO), () => workspace.Undo(redo: false), workspace.HasUndoStack());
+        new(Msg.Text(language, UNDO), () => workspace.Undo(redo: false), workspace.HasUndoStack());
 
     public static MenuOption WsRedoOption(Workspace workspace, LocaleLanguage language) =>
-        new(Msg.Get(language, REDO), () => workspace.Undo(redo: true), workspace.HasRedoStack());
+        new(Msg.Text(language, REDO), () => workspace.Undo(redo: true), workspace.HasRedoStack());
 
     public static MenuOption WsCleanupOption(WorkspaceSVG workspace, int numTopBlocks, LocaleLanguage language) =>
-        new(Msg.Get(language, CLEAN_UP), workspace.CleanUp, numTopBlocks > 1);
+        new(Msg.Text(language, CLEAN_UP), workspace.CleanUp, numTopBlocks > 1);
 
     public static MenuOption WsCollapseOption(bool hasExpandedBlocks, List<Block> topBlocks, LocaleLanguage language) =>
         new(null, () => ToggleCollapseFn(topBlocks, shouldCollapse: true), hasExpandedBlocks);
@@ -83,8 +83,8 @@ internal static partial class ContextMenu
     }
 
     private static string? DeleteText(int count, LocaleLanguage language) =>
-        count == 1 ? Msg.Get(language, DELETE_BLOCK) : Counted(DELETE_X_BLOCKS, count, language);
+        count == 1 ? Msg.Text(language, DELETE_BLOCK) : Counted(DELETE_X_BLOCKS, count, language);
 
     private static string Counted(Msg.Message message, int count, LocaleLanguage language) =>
-        Msg.Get(language, message)?.Replace("%1", count.ToString(CultureInfo.InvariantCulture)) ?? "";
+        Msg.Text(language, message).Replace("%1", count.ToString(CultureInfo.InvariantCulture));
 }

@@ -38,7 +38,8 @@ internal partial class BlockSvg
         {
             List<Variant<Field, Block>> entries = at.CreateTabList();
             int index = start == null ? -1 : entries.IndexOf(start);
-            int target = forward ? index + 1 : (index < 0 ? entries.Count : index) - 1;
+            if (index < 0 && !forward) index = entries.Count;
+            int target = forward ? index + 1 : index - 1;
             switch (entries.ElementAtOrDefault(target)?.Get())
             {
                 case Field field:

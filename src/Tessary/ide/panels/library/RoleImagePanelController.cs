@@ -13,10 +13,10 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
     private readonly List<int> selectIndexes = [];
     private RoleInfos roleInfos;
 
-    /// <summary>Told which cell was chosen.</summary>
+    /// <summary>Called with the cell that was chosen.</summary>
     public Action<RoleItemView>? ClickItemCallback { get; set; }
 
-    /// <summary>Told after each filtering whether a search has left nothing.</summary>
+    /// <summary>Called after each filtering, with whether a search has left nothing.</summary>
     public Action<bool>? Filtered { get; set; }
 
     public Context Context => context;

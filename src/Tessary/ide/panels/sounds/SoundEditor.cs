@@ -131,7 +131,7 @@ internal sealed partial class SoundEditor
 
     private StrongerButton Button(string name) => View.Required<StrongerButton>(name);
 
-    private string Text(Msg.Message message) => Msg.Get(_context.currentLanguage, message) ?? "";
+    private string Text(Msg.Message message) => Msg.Text(_context.currentLanguage, message);
 
     private void Release()
     {

@@ -4,6 +4,10 @@ namespace Tessary.IDEGUI;
 internal static class MonitorText
 {
     /// <summary>The text, or its beginning and three dots.</summary>
-    public static string Cut(string text, int mostLetters) =>
-        text.Length <= mostLetters ? text : text[..(char.IsLowSurrogate(text[mostLetters]) ? mostLetters - 1 : mostLetters)] + "...";
+    public static string Cut(string text, int mostLetters)
+    {
+        if (text.Length <= mostLetters) return text;
+        int end = char.IsLowSurrogate(text[mostLetters]) ? mostLetters - 1 : mostLetters;
+        return text[..end] + "...";
+    }
 }

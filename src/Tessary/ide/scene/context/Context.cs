@@ -11,7 +11,7 @@ namespace Tessary.Scenes;
 /// <summary>The services of one scene. Those in this file are made with it, so they are always there.</summary>
 internal sealed partial class Context : IDisposable
 {
-    /// <param name="audio">Null for a scene that nobody hears.</param>
+    /// <param name="audio">Null for a scene without sound.</param>
     /// <param name="host">Null for a system that offers nothing.</param>
     /// <param name="storage">Null for the program's own files and the host's web store.</param>
     public Context(IClock clock, AudioSystem? audio = null, BridgeBase? host = null, ZedavuzStorage? storage = null)

@@ -128,7 +128,7 @@ internal static partial class ProjectLoader
         var manager = context.targetManager;
         if (resetTargets) manager.Clear();
         manager.Add([.. targets]);
-        manager.TellNamesApart();
+        manager.MakeNamesUnique();
         context.stageGrid.SetStage(manager.Stage);
         foreach (var target in targets) target.LoadReady();
     }

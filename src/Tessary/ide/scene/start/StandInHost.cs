@@ -7,7 +7,7 @@ using Tessary.Proxy;
 
 namespace Tessary.Scenes;
 
-/// <summary>Does for the editor what a learning app would do: fills its top bar, tells results and takes the user back.</summary>
+/// <summary>Does for the editor what a learning app would do: fills its top bar, shows results and takes the user back.</summary>
 internal sealed class StandInHost(SceneHost scenes, Action leave)
 {
     private string? _lessonFile;

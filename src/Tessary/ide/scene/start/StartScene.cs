@@ -13,7 +13,7 @@ internal sealed class StartScene(BridgeBase host) : Component
 
     public override void Wake()
     {
-        SceneHost scenes = Scenes!; // it was added to them
+        SceneHost scenes = AttachedScenes;
         var launcher = scenes.Find<IDELauncher>() ?? throw new InvalidOperationException("The start page needs the launcher.");
         IDEProxy.Mode = TessaryMode.IDELauncher; // the page has the usual skin, whatever was left
         LoadingScene.ChooseLanguage(scenes, host.GetLanguage());

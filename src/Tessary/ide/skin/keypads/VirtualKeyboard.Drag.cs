@@ -46,7 +46,7 @@ internal sealed partial class VirtualKeyboard
             Hold(e.pointerId);
         }
 
-        // The toolkit tells at most one move a frame.
+        // The toolkit sends at most one move a frame.
         private void OnPointerMove(PointerMoveEvent e)
         {
             if (e.pointerId != pointerId || pad.parent is not { } root) return;

@@ -6,7 +6,7 @@ namespace Tessary.IDEGUI;
 
 internal sealed partial class VirtualKeyboard
 {
-    /// <summary>Tells the scripts of the keys that fingers hold, as if they were those of a keyboard.</summary>
+    /// <summary>Passes on to the scripts the keys that fingers hold, as if they were those of a keyboard.</summary>
     public sealed class VirtualKeyboardHandleManipulator(VirtualKeyboard pad, Context context) : Manipulator
     {
         private readonly Dictionary<int, KeyAreaInfo> handleInfo = [];

@@ -8,7 +8,8 @@ internal sealed class Looks_BackdropNumberName_Cmdtor : ValueCmdtor
 {
     public override DataStruct Execute(BlockSkeleton block, BlockUtility util) =>
         util.Target.context.targetManager.Stage is { } stage
-            ? Looks_CostumeNumberName_Cmdtor.NumberOrName(block, stage) : DataStruct.Undefined;
+            ? Looks_CostumeNumberName_Cmdtor.NumberOrName(block, stage)
+            : DataStruct.Undefined;
 }
 
 /// <summary>Changes the backdrop, which starts scripts.</summary>

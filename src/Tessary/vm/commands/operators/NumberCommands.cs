@@ -46,7 +46,8 @@ internal sealed class Operator_Random_Cmdtor : ValueCmdtor
         if (!from.IsLong || !to.IsLong)
         {
             return from > to
-                ? MathUtil.DoubleRandom(to.DoubleValue, from.DoubleValue) : MathUtil.DoubleRandom(from.DoubleValue, to.DoubleValue);
+                ? MathUtil.DoubleRandom(to.DoubleValue, from.DoubleValue)
+                : MathUtil.DoubleRandom(from.DoubleValue, to.DoubleValue);
         }
 
         long low = Math.Min(from.LongValue, to.LongValue), high = Math.Max(from.LongValue, to.LongValue);

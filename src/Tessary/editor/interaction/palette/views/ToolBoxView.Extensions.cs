@@ -36,7 +36,8 @@ internal sealed partial class ToolBoxView
         foldout.ShowList(Vector2.Zero, [.. Extensions.Select(extension => extension.Icon)], moreTitle);
 
         // An icon alone doesn't tell a child what it adds.
-        foldout.ListView.bindItem += (item, index) => ((LocNormalFoldoutItem)item).Title.SetText(Msg.Get(Language, Extensions[index].Name));
+        foldout.ListView.bindItem += (item, index) =>
+            ((LocNormalFoldoutItem)item).Title.SetText(Msg.Text(Language, Extensions[index].Name));
         foldout.ListView.Refresh();
         InteractiveEvent?.Invoke();
     }

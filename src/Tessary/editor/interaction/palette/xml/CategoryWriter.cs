@@ -47,7 +47,7 @@ internal sealed partial class CategoryWriter
 
     private static Shadow Menu(string input, string type) => new(input, type);
 
-    private Shadow Text(string input, Msg.Message message) => Text(input, Msg.Get(_language, message) ?? "");
+    private Shadow Text(string input, Msg.Message message) => Text(input, Msg.Text(_language, message));
 
     private void Open(PaletteCategory category)
     {
@@ -64,7 +64,7 @@ internal sealed partial class CategoryWriter
         if (!_listsEverything) _xml.Append(MakeToolboxXML.categorySeparator);
     }
 
-    private void Label(Msg.Message message) => _xml.Append($"<label text='{xmlEscape(Msg.Get(_language, message))}'></label>");
+    private void Label(Msg.Message message) => _xml.Append($"<label text='{xmlEscape(Msg.Text(_language, message))}'></label>");
 
     private void Blocks(params ReadOnlySpan<string> types)
     {

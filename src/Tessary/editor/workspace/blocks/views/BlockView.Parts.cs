@@ -99,7 +99,8 @@ internal partial class BlockView
 
     private void CreateBarParts(VisualElement layer)
     {
-        AddToClassList(IsBarMode() ? "barmode" : IsArcBarMode() ? "arc-barmode" : "new-barmode");
+        string hatClass = IsArcBarMode() ? "arc-barmode" : "new-barmode";
+        AddToClassList(IsBarMode() ? "barmode" : hatClass);
         UpBar = Part(layer, "UpBar", IsBarMode() ? "" : "hat-top");
         Middleware_UpBar = Part(UpBar, "Middleware");
         FieldContainer = Part(Middleware_UpBar, new BlockViewAbsoluteLayer(), "FieldContainer", "fieldContainer");

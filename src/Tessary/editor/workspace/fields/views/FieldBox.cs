@@ -16,6 +16,6 @@ internal sealed class FieldBox : RoundedElementView
     }
 
     protected override void Draw(SKCanvas canvas) =>
-        BlockPainter.Shared.DrawBox(canvas, new(layout.width, layout.height), Radius, BgColor.ToColor32(),
-            BorderColor.ToColor32(), BorderWidth);
+        BlockPainter.Shared.DrawBox(
+            canvas, new(layout.width, layout.height), Radius, BgColor.ToColor32(), BorderColor.ToColor32(), BorderWidth);
 }
