@@ -15,7 +15,7 @@ public sealed class LogTests : IDisposable
         "targets": [{ "type": "memory", "name": "A", "layout": "" }, { "type": "Memory", "name": "B", "layout": "", "maxCount": 2 }]
         """;
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("log").FullName;
+    private readonly TempFolder _folder = new();
 
     [Theory]
     [InlineData("{ 'name': 'App', 'writeTo': 'A' }", "App", "A A A A A A")]
@@ -70,16 +70,15 @@ public sealed class LogTests : IDisposable
     // one letter alone is no pattern
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '${date:format=H}' }] }", "format can't be \"H\"")]
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '' }] }", "no name")]
-    public void A_damaged_configuration_is_told_once_and_the_log_goes_on(string configuration, string problem)
+    public void A_damaged_configuration_is_reported_once_and_the_log_goes_on(string configuration, string problem)
     {
-        var told = new List<string>();
-        EngineLog.Written += Listen;
+        using var console = new LogRecorder();
         try
         {
-            LogManager.Initialize(configuration.Replace('\'', '"').Replace("#", Targets), _folder);
+            LogManager.Initialize(configuration.Replace('\'', '"').Replace("#", Targets), _folder.FullName);
             LogManager.GetLogger("Game").Info("still {0}", "here");
             LogManager.GetLogger("Game").Warn("wrong {1}", "place");
-            Assert.Contains(problem, Assert.Single(told, text => text.Contains("configuration of the log")));
+            Assert.Contains(problem, Assert.Single(console.Messages, text => text.Contains("configuration of the log")));
             string log = ReadWhileOpen("tessary_*.log");
             Assert.Contains("[INFO] Game: still here\n", log);
             Assert.Contains("[WARN] Game: wrong {1}: ", log);
@@ -87,21 +86,14 @@ public sealed class LogTests : IDisposable
         finally
         {
             LogManager.Cleanup();
-            EngineLog.Written -= Listen;
-        }
-
-        void Listen(LogKind kind, string message, string? trace)
-        {
-            lock (told) told.Add(message);
         }
     }
 
     [Fact]
     public void Libraries_and_loggers_write_into_one_file_and_onto_the_console_once()
     {
-        var console = new List<string>();
-        ProgramLog.Start(File.ReadAllText(Path.Combine(ProgramFolders.Assets, "json", "log.json")), _folder);
-        EngineLog.Written += Listen;
+        using var console = new LogRecorder();
+        ProgramLog.Start(File.ReadAllText(Path.Combine(ProgramFolders.Assets, "json", "log.json")), _folder.FullName);
         try
         {
             EngineLog.Warning("from a library");
@@ -113,25 +105,19 @@ public sealed class LogTests : IDisposable
                 .Select(line => line[24..]).ToArray();
             Assert.Equal(["[WARN] Engine: from a library", "[WARN] Game: from a logger"], lines);
             Assert.Contains("System.InvalidOperationException: with a trace", log);
-            Assert.Single(console, "Game: from a logger");
+            Assert.Single(console.Messages, "Game: from a logger");
         }
         finally
         {
-            EngineLog.Written -= Listen;
             LogManager.Cleanup();
-        }
-
-        void Listen(LogKind kind, string message, string? trace)
-        {
-            lock (console) console.Add(message);
         }
     }
 
     [Fact]
     public void Each_day_has_its_file_and_none_is_deleted()
     {
-        string folder = Directory.CreateDirectory(Path.Combine(_folder, "days")).FullName;
-        using (var first = new FileTarget { LogDir = _folder, FileName = "days/app", Archive = true })
+        string folder = Directory.CreateDirectory(_folder.PathOf("days")).FullName;
+        using (var first = new FileTarget { LogDir = _folder.FullName, FileName = "days/app", Archive = true })
         using (var second = new FileTarget { LogDir = folder, FileName = "app", Archive = true })
         {
             for (int day = 29; day < 34; day++) Write(first, $"day {day}", new DateTime(2026, 1, 1).AddDays(day - 1));
@@ -150,7 +136,7 @@ public sealed class LogTests : IDisposable
     [Fact]
     public void A_log_that_cannot_be_written_stops_nobody()
     {
-        string file = Path.Combine(_folder, "file");
+        string file = _folder.PathOf("file");
         File.WriteAllText(file, "");
         using var target = new FileTarget { LogDir = file, FileName = "app" };
         Write(target, "lost", DateTime.Now);
@@ -166,7 +152,7 @@ public sealed class LogTests : IDisposable
             { "targets": [{ "type": "File", "name": "f", "fileName": "app", "layout": "${logger}${heart}${stacktrace:topFrames=1}" }],
               "rules": [{ "name": "*.LogTests", "levels": "info", "writeTo": "f" }] }
             """;
-        LogManager.Initialize(Json, _folder, typeof(LogTests).Assembly);
+        LogManager.Initialize(Json, _folder.FullName, typeof(LogTests).Assembly);
         ILogger logger = await Task.Run(() => LogManager.GetCurrentClassLogger());
         Assert.Equal((false, true), (logger.IsDebugEnabled, logger.IsInfoEnabled));
         Call(logger);
@@ -184,7 +170,7 @@ public sealed class LogTests : IDisposable
     [Fact]
     public async Task Entries_of_many_threads_stay_whole()
     {
-        using var target = new FileTarget { LogDir = _folder, FileName = "app" };
+        using var target = new FileTarget { LogDir = _folder.FullName, FileName = "app" };
         await Task.WhenAll(Enumerable.Range(0, 8).Select(thread => Task.Run(() =>
         {
             for (int i = 0; i < 200; i++) Write(target, new string((char)('a' + thread), 50), DateTime.Now);
@@ -194,7 +180,7 @@ public sealed class LogTests : IDisposable
         Assert.All(lines, line => Assert.Equal(new string(line[0], 50), line));
     }
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _folder.Dispose();
 
     [MethodImpl(MethodImplOptions.NoInlining | MethodImplOptions.NoOptimization)]
     private static void Call(ILogger logger) => logger.Info(5);
@@ -208,7 +194,7 @@ public sealed class LogTests : IDisposable
     private string ReadWhileOpen(string pattern)
     {
         using var stream =
-            new FileStream(Directory.GetFiles(_folder, pattern).Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            new FileStream(Directory.GetFiles(_folder.FullName, pattern).Single(), FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         return new StreamReader(stream).ReadToEnd();
     }
 

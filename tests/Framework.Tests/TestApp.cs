@@ -99,7 +99,7 @@ internal sealed class Installation : IDisposable
 {
     public const long Version = 100;
 
-    private readonly DirectoryInfo _root = Directory.CreateTempSubdirectory("app");
+    private readonly TempFolder _root = new();
 
     public Installation(params (string Path, byte[] Bytes)[] assets)
     {
@@ -109,9 +109,9 @@ internal sealed class Installation : IDisposable
 
     public static string Platform => ResourceModule.GetBuildPlatformName();
 
-    public string PackageFolder => Path.Combine(_root.FullName, "package");
+    public string PackageFolder => _root.PathOf("package");
 
-    public string UserFolder => Path.Combine(_root.FullName, "user");
+    public string UserFolder => _root.PathOf("user");
 
     public string Downloads => Path.Combine(UserFolder, "Bundles", Platform);
 
@@ -128,5 +128,5 @@ internal sealed class Installation : IDisposable
         return package;
     }
 
-    public void Dispose() => _root.Delete(recursive: true);
+    public void Dispose() => _root.Dispose();
 }

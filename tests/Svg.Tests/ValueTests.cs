@@ -96,18 +96,9 @@ public class ValueTests
     [InlineData("<g>", "does not match", false)]
     public void What_cannot_be_read_says_why_and_costs_only_itself(string content, string reason, bool isDrawn = true)
     {
-        var messages = new List<string>();
-        void Listen(Engine.LogKind kind, string message, string? trace) => messages.Add(message);
-        Engine.EngineLog.Written += Listen;
-        try
-        {
-            Assert.Equal(isDrawn, SVGBase.getFromString(TestDrawing.Svg(content)) != null);
-        }
-        finally
-        {
-            Engine.EngineLog.Written -= Listen;
-        }
-        Assert.Contains(messages.ToArray(), message => message.Contains(reason));
+        using var log = new LogRecorder();
+        Assert.Equal(isDrawn, SVGBase.getFromString(TestDrawing.Svg(content)) != null);
+        Assert.Contains(log.Messages, message => message.Contains(reason));
     }
 
     [Theory]

@@ -2,11 +2,11 @@ namespace Engine.Tests;
 
 public sealed class PreferencesTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("engine-tests").FullName;
+    private readonly TempFolder _folder = new();
 
-    private string PathOf(string name) => Path.Combine(_folder, name);
+    private string PathOf(string name) => _folder.PathOf(name);
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _folder.Dispose();
 
     [Fact]
     public void Saved_values_are_there_next_time()
@@ -35,7 +35,7 @@ public sealed class PreferencesTests : IDisposable
             throw new InvalidOperationException();
         }));
         Assert.Equal("old", File.ReadAllText(PathOf("a")));
-        Assert.Single(Directory.GetFiles(_folder));
+        Assert.Single(Directory.GetFiles(_folder.FullName));
     }
 
     [Theory]
@@ -50,7 +50,7 @@ public sealed class PreferencesTests : IDisposable
         preferences.Set("a", 1);
         Assert.True(preferences.Save());
         Assert.Equal(1, new Preferences(PathOf("p")).GetInt("a"));
-        Assert.Contains(Directory.GetFiles(_folder), file => File.ReadAllText(file) == text);
+        Assert.Contains(Directory.GetFiles(_folder.FullName), file => File.ReadAllText(file) == text);
     }
 
     [Theory]

@@ -2,9 +2,9 @@ namespace Engine.Tests;
 
 public sealed class ResourcesTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("engine-tests").FullName;
+    private readonly TempFolder _folder = new();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _folder.Dispose();
 
     [Theory]
     [InlineData("Data/sprites", ResourceKind.Text, "Data/sprites.json")]
@@ -17,7 +17,7 @@ public sealed class ResourcesTests : IDisposable
     [InlineData("../secret", ResourceKind.Text, null)]
     public void Files_are_found_by_path_and_kind(string path, ResourceKind kind, string? expected)
     {
-        var assets = Directory.CreateDirectory(Path.Combine(_folder, "assets", "Data")).Parent!.FullName;
+        var assets = Directory.CreateDirectory(_folder.PathOf("assets", "Data")).Parent!.FullName;
         foreach (var file in new[] { "Data/sprites.json", "Data/sprites.png", "Data/version.1.2.txt", "../secret.txt" })
             File.WriteAllText(Path.Combine(assets, file), file);
         var found = new Resources(assets).LoadBytes(path, kind);
@@ -27,9 +27,9 @@ public sealed class ResourcesTests : IDisposable
     [Fact]
     public void Sound_is_decoded_once()
     {
-        File.WriteAllBytes(Path.Combine(_folder, "pop.wav"), new AudioClip("", [0.5f], 1, 8000).ToWav());
-        File.WriteAllText(Path.Combine(_folder, "broken.wav"), "RIFF");
-        var resources = new Resources(_folder);
+        File.WriteAllBytes(_folder.PathOf("pop.wav"), new AudioClip("", [0.5f], 1, 8000).ToWav());
+        File.WriteAllText(_folder.PathOf("broken.wav"), "RIFF");
+        var resources = new Resources(_folder.FullName);
         Assert.NotNull(resources.LoadSound("pop"));
         Assert.Same(resources.LoadSound("pop"), resources.LoadSound("Pop"));
         Assert.Null(resources.LoadSound("broken"));
@@ -38,8 +38,8 @@ public sealed class ResourcesTests : IDisposable
     [Fact]
     public void Assets_are_found_above_the_program()
     {
-        var program = Directory.CreateDirectory(Path.Combine(_folder, "bin", "Debug")).FullName;
-        var assets = Directory.CreateDirectory(Path.Combine(_folder, "assets")).FullName;
+        var program = Directory.CreateDirectory(_folder.PathOf("bin", "Debug")).FullName;
+        var assets = Directory.CreateDirectory(_folder.PathOf("assets")).FullName;
         Assert.Equal(assets, ProgramFolders.FindAssets(program));
     }
 }

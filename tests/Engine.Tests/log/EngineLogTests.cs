@@ -7,14 +7,8 @@ public class EngineLogTests
     [Fact]
     public void Reports_reach_listeners_though_the_console_leads_to_a_full_disk()
     {
-        var heard = new List<string>();
-        void Hear(LogKind kind, string message, string? trace)
-        {
-            lock (heard) heard.Add(message); // other tests report, too
-        }
-
+        using var log = new LogRecorder();
         var console = Console.Error;
-        EngineLog.Written += Hear;
         Console.SetError(new FullDisk());
         try
         {
@@ -23,10 +17,9 @@ public class EngineLogTests
         finally
         {
             Console.SetError(console);
-            EngineLog.Written -= Hear;
         }
 
-        Assert.Contains("on a full disk", heard);
+        Assert.Contains("on a full disk", log.Messages);
     }
 
     [Theory]

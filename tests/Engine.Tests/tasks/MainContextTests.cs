@@ -79,11 +79,7 @@ public sealed class MainContextTests : IDisposable
         void Tell() => _story.Add(_main.IsMainThread ? "main thread" : "worker");
 
         var task = Run();
-        for (var i = 0; i < 1000 && !task.IsCompleted; i++)
-        {
-            _main.Step();
-            Thread.Sleep(1);
-        }
+        Patience.Until(() => task.IsCompleted, _main.Step);
         AssertStory("main thread", "worker", "main thread");
     }
 
@@ -112,8 +108,7 @@ public sealed class MainContextTests : IDisposable
         // The test runner puts a context of its own before the first one and swallows failures there.
         using var main = new MainContext(_clock);
         var text = Guid.NewGuid().ToString();
-        var count = 0;
-        void Count(LogKind kind, string message, string? trace) => count += message.Contains(text) ? 1 : 0;
+        using var log = new LogRecorder();
 
         async Task Fail()
         {
@@ -123,15 +118,13 @@ public sealed class MainContextTests : IDisposable
 
         async void FailAlone() => await Fail();
 
-        EngineLog.Written += Count;
         Fail().Forget();
         FailAlone();
         Start(() => Fail());
         for (var i = 0; i < 3; i++) main.Step();
         GC.Collect();
         GC.WaitForPendingFinalizers();
-        EngineLog.Written -= Count;
-        Assert.Equal(3, count);
+        Assert.Equal(3, log.Messages.Count(message => message.Contains(text)));
     }
 
     // In a method of its own, so that the task can be collected.

@@ -10,21 +10,21 @@ public sealed class LogFrontTests : IDisposable
 {
     private const string Name = "Program log";
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("log").FullName;
+    private readonly TempFolder _folder = new();
 
     [Fact]
     public void The_framework_and_the_app_write_under_their_own_names()
     {
-        ProgramLog.Start(File.ReadAllText(Path.Combine(ProgramFolders.Assets, "json", "log.json")), _folder);
+        ProgramLog.Start(File.ReadAllText(Path.Combine(ProgramFolders.Assets, "json", "log.json")), _folder.FullName);
         InternalLog.Info("from a {0}", "frame");
         Log.Assert(true, "from a good check");
         Log.Assert(false, "from a check");
         LogManager.Cleanup();
 
-        var lines = File.ReadLines(Directory.GetFiles(_folder, "tessary_*.log").Single()).Where(line => line.Contains("from a "));
+        var lines = File.ReadLines(Directory.GetFiles(_folder.FullName, "tessary_*.log").Single()).Where(line => line.Contains("from a "));
         Assert.Equal(
             ["[INFO] Mornakine.Framework: from a frame", "[FATAL] App: Assertion failed! from a check"], lines.Select(line => line[24..]));
     }
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _folder.Dispose();
 }

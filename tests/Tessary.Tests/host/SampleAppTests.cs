@@ -15,7 +15,7 @@ namespace Tessary.Tests.Hosts;
 [Collection(EditorCollection.Name)]
 public sealed class SampleAppTests : IDisposable
 {
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("school");
+    private readonly TempFolder _folder = new();
 
     public SampleAppTests()
     {
@@ -24,13 +24,13 @@ public sealed class SampleAppTests : IDisposable
         package.AddFolder(Path.Combine(AppContext.BaseDirectory, "HostApp"));
         package.AddModule(Path.Combine(AppContext.BaseDirectory, "HostApp.dll"), key: null);
         package.Add("json/log.json", """{ "targets": [], "rules": [] }"""u8.ToArray()); // the log belongs to all tests
-        package.WriteTo(Path.Combine(_folder.FullName, "Bundles"), ResourceModule.GetBuildPlatformName(), version: 1);
+        package.WriteTo(_folder.PathOf("Bundles"), ResourceModule.GetBuildPlatformName(), version: 1);
     }
 
     public void Dispose()
     {
         TestHost.ForgetHost();
-        _folder.Delete(recursive: true);
+        _folder.Dispose();
     }
 
     [Theory]
@@ -44,7 +44,7 @@ public sealed class SampleAppTests : IDisposable
             Open(program, title);
             program["Tess"].SetName("Mine");
             program.Flag(); // a run saves the draft
-            program.Until(() => Directory.Exists(Path.Combine(_folder.FullName, "user", "drafts")));
+            program.Until(() => Directory.Exists(_folder.PathOf("user", "drafts")));
 
             program.Bar.BackToMenuBtn();
             program.Until(() => program.Scenes.Find<IDE>() is null && UIRoot.Instance.childCount > 0);
@@ -76,7 +76,7 @@ public sealed class SampleAppTests : IDisposable
 
         Assert.Equal("Coins", DataManager.Instance.Chapter.title);
         Assert.Null(UIMsgBox.WindowInstance);
-        Assert.Single(Directory.GetFiles(Path.Combine(_folder.FullName, "user", "handed-in"), "1 *"));
+        Assert.Single(Directory.GetFiles(_folder.PathOf("user", "handed-in"), "1 *"));
     }
 
     private static UIComponent RowOf(string title) =>
@@ -90,7 +90,7 @@ public sealed class SampleAppTests : IDisposable
     private TestProgram Launch()
     {
         var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
-        string userFolder = _folder.CreateSubdirectory("user").FullName;
+        string userFolder = Directory.CreateDirectory(_folder.PathOf("user")).FullName;
         new AppEnvironment(program.Loop, program.Scenes, program.Audio.Mixer, program.Root, userFolder)
         {
             PackageFolder = _folder.FullName,

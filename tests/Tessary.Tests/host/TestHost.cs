@@ -13,7 +13,7 @@ namespace Tessary.Tests.Hosts;
 /// <summary>A school's app. It talks to the program only through what is public, and notifies it from threads of its own.</summary>
 internal sealed class TestHost : INativeHost, IDisposable
 {
-    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+    private readonly TempFolder _folder = new();
     private CallbackNotification? _channel;
 
     public TestHost()
@@ -83,12 +83,7 @@ internal sealed class TestHost : INativeHost, IDisposable
         return file;
     }
 
-    public string Keep(string name, byte[] file)
-    {
-        string path = Path.Combine(_folder.FullName, name);
-        File.WriteAllBytes(path, file);
-        return new Uri(path).AbsoluteUri;
-    }
+    public string Keep(string name, byte[] file) => new Uri(_folder.Write(name, file)).AbsoluteUri;
 
     public void MoveTess(int x)
     {
@@ -120,7 +115,7 @@ internal sealed class TestHost : INativeHost, IDisposable
     public void Dispose()
     {
         ForgetHost();
-        _folder.Delete(recursive: true);
+        _folder.Dispose();
         Program.Dispose();
         Assert.Null(_channel);
     }

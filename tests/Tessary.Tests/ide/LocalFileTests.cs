@@ -13,19 +13,19 @@ namespace Tessary.Tests.Ide;
 [Collection(EditorCollection.Name)]
 public sealed class LocalFileTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly TempFolder _folder = new();
 
     public LocalFileTests() =>
         File.WriteAllBytes(
             PathOf("Dog.sb3"), new GameFile("garden").Sprite("Dog", "dog").Scripts("Dog", "flag forever { changex(1) }").Build());
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _folder.Dispose();
 
     [Fact]
     public void Work_is_saved_and_found_again_and_a_new_project_gets_another_name()
     {
         using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
-        program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder;
+        program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder.FullName;
         program.Reopen(() => program.Click("Create"));
         program["Tess"].setXY(33, 0, force: true);
         Assert.True(program.Context.uiManager.Sb3Changed);
@@ -160,7 +160,7 @@ public sealed class LocalFileTests : IDisposable
     {
         using var program = new TestProgram(PathOf("Dog.sb3"), enter: launcher => launcher.OnEnterOverseaStudentMode());
         VEStaticData.IsGuideClass = isGuided;
-        program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder;
+        program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder.FullName;
         program.Click(program.Bar.LocalSaveBtn);
         Assert.Equal(PathOf(offered), program.Desktop.Suggestion);
     }
@@ -259,7 +259,8 @@ public sealed class LocalFileTests : IDisposable
     private FileDialogView Use(string? newName, string steps)
     {
         using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
-        var dialog = ConfirmUtil.AddOverAll(program.Root, new FileDialogView([new FileFilter("Projects", "sb3")], _folder, newName));
+        var dialog = new FileDialogView([new FileFilter("Projects", "sb3")], _folder.FullName, newName);
+        ConfirmUtil.AddOverAll(program.Root, dialog);
         foreach (string step in steps.Split(' '))
         {
             program.Wait(1); // two clicks are no double click
@@ -286,5 +287,5 @@ public sealed class LocalFileTests : IDisposable
         program.Until(() => program.StartPage != null);
     }
 
-    private string PathOf(string file) => Path.Combine(_folder, file);
+    private string PathOf(string file) => _folder.PathOf(file);
 }

@@ -16,7 +16,7 @@ namespace Tessary.Tests.Ide;
 [Collection(EditorCollection.Name)]
 public sealed class ProgramTests : IDisposable
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly TempFolder _folder = new();
 
     public ProgramTests()
     {
@@ -28,7 +28,7 @@ public sealed class ProgramTests : IDisposable
         }
     }
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _folder.Dispose();
 
     [Theory]
     [InlineData(null, "en", "Stage Tess", null)]
@@ -252,5 +252,5 @@ public sealed class ProgramTests : IDisposable
         return context;
     }
 
-    private string PathOf(string file) => Path.Combine(_folder, file);
+    private string PathOf(string file) => _folder.PathOf(file);
 }

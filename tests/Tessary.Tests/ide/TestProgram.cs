@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.IDEGUI;
@@ -42,6 +43,8 @@ internal sealed class TestProgram : IDisposable
     /// <summary>An editor or a player shows its project.</summary>
     public bool IsOpen => Scenes.Find<IDE>() is { context.targetManager.Stage: not null } && Cover == null;
 
+    public VisualElement Root => Scenes.Find<UIDocumentInstance>()!.root;
+
     public StartPageView? StartPage => Root.Q<StartPageView>();
 
     public TopContainer Bar => Context.uiManager.TopContainer!;
@@ -73,13 +76,9 @@ internal sealed class TestProgram : IDisposable
 
     /// <summary>Lets frames pass while other threads work.</summary>
     /// <param name="frames">Pass afterwards, so that the screen is laid out.</param>
-    public void Until(Func<bool> condition, int frames = 3)
+    public void Until(Func<bool> condition, int frames = 3, [CallerArgumentExpression(nameof(condition))] string awaited = "")
     {
-        for (var end = DateTime.UtcNow.AddMinutes(1); !condition(); Thread.Sleep(1))
-        {
-            Assert.True(DateTime.UtcNow < end, "It took too long.");
-            Step();
-        }
+        Patience.Until(condition, () => Step(), awaited);
         Step(frames);
     }
 
@@ -155,8 +154,6 @@ internal sealed class TestProgram : IDisposable
         bool isUsersFault = message.StartsWith("LoadProject from") || message.Contains("The script calls itself too");
         if (kind == LogKind.Error && !isUsersFault) _errors.Add(message + trace);
     }
-
-    public VisualElement Root => Scenes.Find<UIDocumentInstance>()!.root;
 
     /// <summary>A desktop whose user answers the file dialog at once.</summary>
     internal sealed class TestDesktop(string language) : BridgeBase

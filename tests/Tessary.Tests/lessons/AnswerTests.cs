@@ -54,12 +54,11 @@ public sealed class AnswerTests
     [InlineData("missing", true)]
     public async Task A_download_that_is_no_project_needs_a_person(string kind, bool needsPerson)
     {
-        string file = Path.GetTempFileName();
-        File.WriteAllBytes(file, kind == "project" ? ProjectFiles.Zip(new JObject()) : "<html>"u8.ToArray());
+        using var folder = new TempFolder();
+        string file = folder.Write("answer.sb3", kind == "project" ? ProjectFiles.Zip(new JObject()) : "<html>"u8.ToArray());
         object? last = null;
         for (var routine = AutoClassify.ClassifyWebSb3($"{new Uri(file)}{(kind == "missing" ? "x" : "")}", 0, null); routine.MoveNext();)
             if ((last = routine.Current) is Task download) await download;
-        File.Delete(file);
         Assert.Equal(needsPerson, last);
     }
 

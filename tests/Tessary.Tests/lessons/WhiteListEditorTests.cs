@@ -14,7 +14,7 @@ public sealed class WhiteListEditorTests : IDisposable
 {
     private const string Move = "motion_movesteps";
 
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly TempFolder _folder = new();
     private readonly TestEditor _editor = new(new TestProgram(enter: launcher => launcher.OnEnterChallengeTeacherMode()));
 
     private TestProgram Program => _editor.Program;
@@ -28,7 +28,7 @@ public sealed class WhiteListEditorTests : IDisposable
     public void Dispose()
     {
         _editor.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class WhiteListEditorTests : IDisposable
         Program.Click(Panel.saveBtn);
         Assert.True(Program.Context.uiManager.Sb3Changed);
 
-        string lesson = Program.Desktop.ChosenFile = Program.Launcher.Sb3Path = Path.Combine(_folder, "Lesson.sb3");
+        string lesson = Program.Desktop.ChosenFile = Program.Launcher.Sb3Path = _folder.PathOf("Lesson.sb3");
         Program.Click(Program.Bar.LocalSaveBtn);
         Program.Until(() => !Program.Context.uiManager.Sb3Changed);
         Program.Reopen(Program.Launcher.OnEnterChallengeStudentMode);

@@ -40,11 +40,11 @@ public class DefaultProjectTests
     public void Test_file_is_read_from_the_data_folder()
     {
         using var scene = new TestScene();
-        DirectoryInfo folder = Directory.CreateTempSubdirectory();
-        File.WriteAllBytes(Path.Combine(folder.CreateSubdirectory("TestData").FullName, "project.sb3"), EverythingProject.File);
+        using var folder = new TempFolder();
+        Directory.CreateDirectory(folder.PathOf("TestData"));
+        folder.Write("TestData/project.sb3", EverythingProject.File);
 
         var (success, project) = scene.Await(new DefaultProject { DataFolder = folder.FullName }.LoadDefaultProjectWithSb3(scene.Context));
-        folder.Delete(recursive: true);
 
         Assert.True(success);
         Assert.Contains(project.targets, target => target.GetName() == "Dog" && target.CostumeCount > 0);

@@ -62,12 +62,11 @@ public sealed class GreedyFileTests
         cat[kind == "png" ? "costumes" : "sounds"] = new JArray(files.Select(each => Record(each.Item1)));
         using var scene = new TestScene();
 
-        string path = Path.GetTempFileName();
-        File.WriteAllBytes(path, Zip(Document(Stage(), cat), [Png, .. files]));
+        using var folder = new TempFolder();
+        string path = folder.Write("greedy.sb3", Zip(Document(Stage(), cat), [Png, .. files]));
 
         var foreseen = scene.Await(ProjectLoader.FindFault(path));
         var (_, project) = scene.Await(ProjectLoader.LoadProject(path, scene.Context));
-        File.Delete(path);
         Assert.Equal(ProjectFault.TooLarge, foreseen?.Fault);
         Assert.Equal("The project file is too large.", project.errorMsg);
     }

@@ -14,9 +14,9 @@ public sealed class OlderFormatTests : IDisposable
     private const string Picture =
         """<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20"><rect width="20" height="20"/></svg>""";
 
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly TempFolder _folder = new();
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _folder.Dispose();
 
     [Fact]
     public void An_old_project_runs_and_is_saved_beside_its_file_in_the_present_format()
@@ -33,7 +33,7 @@ public sealed class OlderFormatTests : IDisposable
 
         program.Desktop.ChosenFile = null;
         program.Click(program.Bar.LocalSaveBtn);
-        Assert.Equal(Path.Combine(_folder, "old.sb3"), program.Desktop.Suggestion);
+        Assert.Equal(_folder.PathOf("old.sb3"), program.Desktop.Suggestion);
         SaveAndOpen(program);
         AssertItRuns(program);
     }
@@ -76,7 +76,7 @@ public sealed class OlderFormatTests : IDisposable
 
     private void SaveAndOpen(TestProgram program)
     {
-        string saved = Path.Combine(_folder, "new.sb3");
+        string saved = _folder.PathOf("new.sb3");
         program.Desktop.ChosenFile = saved;
         program.Click(program.Bar.LocalSaveBtn);
         program.Until(() => File.Exists(saved) && !program.Context.uiManager.Sb3Changed);
@@ -87,7 +87,7 @@ public sealed class OlderFormatTests : IDisposable
     {
         const string costumes =
             """[{ "costumeName": "one", "baseLayerID": 0, "baseLayerMD5": "a.svg", "rotationCenterX": 10, "rotationCenterY": 10 }]""";
-        string path = Path.Combine(_folder, "old.sb2");
+        string path = _folder.PathOf("old.sb2");
         using ZipArchive zip = ZipFile.Open(path, ZipArchiveMode.Create);
         Add("0.svg", Picture);
         Add("project.json", $$"""

@@ -10,7 +10,7 @@ namespace Tessary.Tests.Projects;
 public sealed class SavingTests : IDisposable
 {
     private readonly TestScene _scene = new();
-    private readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+    private readonly TempFolder _folder = new();
 
     public SavingTests() => _scene.Await(ProjectLoader.LoadProject(EverythingProject.File, _scene.Context));
 
@@ -31,7 +31,7 @@ public sealed class SavingTests : IDisposable
     [Fact]
     public void File_is_replaced_by_the_last_save_or_not_at_all()
     {
-        string path = Path.Combine(_folder, "my 作品.sb3");
+        string path = _folder.PathOf("my 作品.sb3");
         File.WriteAllText(path, "old");
         string leftover = $"{path}.{Guid.NewGuid():N}.tmp"; // of a program that was killed
         File.WriteAllText(leftover, "half");
@@ -46,8 +46,8 @@ public sealed class SavingTests : IDisposable
 
         // A folder stands in the way.
         Assert.ThrowsAny<IOException>(() => _scene.Await(ProjectSaver.SaveProjectSb3(_scene.Context, Path.GetDirectoryName(path))));
-        Assert.Equal([path], Directory.GetFileSystemEntries(_folder));
-        Assert.Empty(Directory.GetFiles(Path.GetDirectoryName(_folder)!, Path.GetFileName(_folder) + ".*"));
+        Assert.Equal([path], Directory.GetFileSystemEntries(_folder.FullName));
+        Assert.Empty(Directory.GetFiles(Path.GetDirectoryName(_folder.FullName)!, Path.GetFileName(_folder.FullName) + ".*"));
     }
 
     [Theory]
@@ -89,7 +89,7 @@ public sealed class SavingTests : IDisposable
     public void Dispose()
     {
         _scene.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        _folder.Dispose();
     }
 
     private static void AssertHasItsFiles(byte[] file)

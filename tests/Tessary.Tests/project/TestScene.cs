@@ -36,9 +36,7 @@ internal sealed class TestScene : IDisposable
 
     public void Await(Task task)
     {
-        for (var end = DateTime.UtcNow.AddMinutes(1); !task.IsCompleted && DateTime.UtcNow < end; Thread.Sleep(task.IsCompleted ? 0 : 1))
-            Frame();
-        Assert.True(task.IsCompleted);
+        Patience.Until(() => task.IsCompleted, Frame);
         task.GetAwaiter().GetResult();
     }
 

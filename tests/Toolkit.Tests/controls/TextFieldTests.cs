@@ -13,15 +13,15 @@ public class TextFieldTests
         var field = Show(ui, new TextField());
         ui.Click(field);
         ui.Type("你好 Tom");
-        ui.Press(Key.LeftControl, Key.LeftShift, Key.Left);
-        ui.Press(Key.LeftControl, Key.C);
+        ui.Tap(Key.LeftControl, Key.LeftShift, Key.Left);
+        ui.Tap(Key.LeftControl, Key.C);
         Assert.Equal("Tom", ui.Window.ClipboardText);
 
-        ui.Press(Key.Home);
-        ui.Press(Key.LeftControl, Key.V);
-        ui.Press(Key.LeftControl, Key.V);
+        ui.Tap(Key.Home);
+        ui.Tap(Key.LeftControl, Key.V);
+        ui.Tap(Key.LeftControl, Key.V);
         Assert.Equal("TomTom你好 Tom", field.value);
-        ui.Press(Key.LeftControl, Key.Z);
+        ui.Tap(Key.LeftControl, Key.Z);
         Assert.Equal("Tom你好 Tom", field.value);
     }
 
@@ -50,7 +50,7 @@ public class TextFieldTests
         var field = Show(ui, new TextField("我"));
         Assert.Null(ui.Window.TextInputCaret);
         ui.Click(field);
-        ui.Press(Key.End);
+        ui.Tap(Key.End);
         float before = ui.Window.TextInputCaret!.Value.Left;
 
         ui.Window.Events.AddComposition("ni hao", 6, 0);
@@ -99,7 +99,7 @@ public class TextFieldTests
 
         void Tab()
         {
-            ui.Press(Key.Tab);
+            ui.Tap(Key.Tab);
             reached.Add(ui.Panel.focusedElement!.FirstAncestorOrSelf<TextField>()!.name);
         }
 
@@ -121,9 +121,9 @@ public class TextFieldTests
         using var ui = new TestUi();
         var field = Show(ui, new TextField("ab") { isDelayed = isDelayed });
         ui.Click(field);
-        ui.Press(Key.End);
+        ui.Tap(Key.End);
         ui.Type("c");
-        ui.Press(Key.Return);
+        ui.Tap(Key.Return);
         Assert.Equal(expected, string.Join(", ", _events));
 
         _events.Clear();
@@ -141,19 +141,19 @@ public class TextFieldTests
         using var ui = new TestUi();
         var field = Show(ui, new TextField("ab") { maxLength = 4 });
         ui.Click(field);
-        ui.Press(Key.End);
+        ui.Tap(Key.End);
         ui.Type("cdefg");
         Assert.Equal("abcd", field.value);
 
         field.RegisterCallback<TextInputEvent>(e => e.PreventDefault(), TrickleDown.TrickleDown);
-        ui.Press(Key.Backspace);
+        ui.Tap(Key.Backspace);
         ui.Type("x");
         Assert.Equal("abc", field.value);
 
         field.isReadOnly = true;
-        ui.Press(Key.Backspace);
-        ui.Press(Key.LeftControl, Key.A);
-        ui.Press(Key.LeftControl, Key.X);
+        ui.Tap(Key.Backspace);
+        ui.Tap(Key.LeftControl, Key.A);
+        ui.Tap(Key.LeftControl, Key.X);
         Assert.Equal(("abc", "abc"), (field.value, ui.Window.ClipboardText));
     }
 
@@ -167,10 +167,10 @@ public class TextFieldTests
         Show(ui, field);
         field.Focus();
         field.SelectRange(1, 1);
-        ui.Press(Key.Down);
+        ui.Tap(Key.Down);
         Assert.Equal(4, field.cursorIndex);
-        ui.Press(Key.Home);
-        ui.Press(Key.Return);
+        ui.Tap(Key.Home);
+        ui.Tap(Key.Return);
         Assert.Equal("一二三\n四五六", field.value);
     }
 

@@ -1,4 +1,3 @@
-using Engine;
 
 namespace Toolkit.Tests;
 
@@ -7,12 +6,7 @@ public class FaultReportTests
     [Fact]
     public void Faults_in_sheets_and_documents_name_their_line_and_cost_no_more()
     {
-        List<string> warnings = [];
-        Action<LogKind, string, string?> listen = (_, text, _) =>
-        {
-            if (text.StartsWith("a.")) warnings.Add(text); // other tests run at the same time
-        };
-        EngineLog.Written += listen;
+        using var log = new LogRecorder();
         StyleSheet sheet =
             StyleSheet.Parse(".a {\n  wodth: 3px;\n  width: wide;\n  background-image: url(\"no.png\");\n  height: 4px;\n}\n.b::after { }",
             "a.css", _ => null);
@@ -21,7 +15,7 @@ public class FaultReportTests
             "a.xml", styleSheets: path => path == "a.css" ? sheet : null);
         VisualElement made = document.Clone();
         document.Clone();
-        EngineLog.Written -= listen;
+        List<string> warnings = [.. log.Messages.Where(message => message.StartsWith("a."))];
 
         Assert.Equal(
         [

@@ -147,6 +147,21 @@ public class EventTests
         Assert.Null(_ui.Panel.focusedElement);
     }
 
+    [Fact]
+    public void A_removed_manipulator_leaves_no_handlers_and_works_on_its_next_element()
+    {
+        var clicker = new ClickManipulator(() => _log.Add("clicked"));
+        _ui["child"].AddManipulator(clicker);
+        _ui["sibling"].AddManipulator(clicker);
+
+        _ui.Press(10, 10);
+        Assert.False(clicker.active);
+        _ui.Release(10, 10);
+        _ui.Press(110, 10);
+        _ui.Release(110, 10);
+        Expect("clicked");
+    }
+
     private void Listen<T>(string what) where T : EventBase
     {
         foreach (string name in new[] { "parent", "child", "sibling" })

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-using Engine;
 
 namespace Toolkit.Tests;
 
@@ -53,15 +51,19 @@ public class GeometryEventTests
         TestPanel ui = new();
         VisualElement restless = Absolute(ui.Root);
         restless.name = "restless";
-        restless.RegisterCallback<GeometryChangedEvent>(e => restless.style.width = e.newRect.width == 10 ? 20 : 10);
-        string? warning = null;
-        Action<LogKind, string, string?> listen = (_, text, _) => warning = text.Contains("restless") ? text : warning;
-        EngineLog.Written += listen;
-        long start = Stopwatch.GetTimestamp();
-        for (int i = 0; i < 20; i++) ui.Frame();
-        EngineLog.Written -= listen;
-        Assert.True(Stopwatch.GetElapsedTime(start).TotalSeconds < 5);
-        Assert.NotNull(warning);
+        int rounds = 0;
+        restless.RegisterCallback<GeometryChangedEvent>(e =>
+        {
+            rounds++;
+            restless.style.width = e.newRect.width == 10 ? 20 : 10;
+        });
+        using var log = new LogRecorder();
+        ui.Frame();
+
+        rounds = 0;
+        ui.Frame();
+        Assert.InRange(rounds, 1, 20); // only the first frame tries for long
+        Assert.Single(log.Messages, message => message.Contains("restless"));
     }
 
     private static VisualElement Absolute(VisualElement parent)

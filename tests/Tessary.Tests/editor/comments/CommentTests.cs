@@ -219,15 +219,10 @@ public sealed class CommentTests : IDisposable
         Add(onBlock: false);
         _editor.Drag(_editor.Offered("control_if"), _editor["hide"].nextConnection!).SetCommentText("its slot is moved after the first layout");
         _editor.Program.Step(2);
-        string before = Stored, file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
-        Task<byte[]> saving = ProjectSaver.SaveProjectSb3(_editor.Program.Context, null);
-        _editor.Program.Until(() => saving.IsCompleted);
-        File.WriteAllBytes(file, saving.Result);
-        _editor.Program.Context.screen.Sb3Changed = false;
+        string before = Stored;
 
-        _editor.Program.Reopen(() => _editor.Program.Drop(file));
+        _editor.SaveAndReopen();
         _editor.Program.Step(30);
-        File.Delete(file);
 
         Assert.Equal(before, Stored);
         _editor.Program.Context.CurrentLocale = Core.Locale.LocaleLanguage.zh;

@@ -88,13 +88,7 @@ public sealed class DialogTests
         Assert.Equal(label + " 42  ?", call.ToString());
         Assert.True(((ProcedureUtils)call.blockMixin!).Warp);
 
-        Task<byte[]> saving = ProjectSaver.SaveProjectSb3(editor.Program.Context, null);
-        editor.Program.Until(() => saving.IsCompleted);
-        string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
-        File.WriteAllBytes(file, saving.Result);
-        editor.Program.Context.screen.Sb3Changed = false;
-        editor.Program.Reopen(() => editor.Program.Drop(file));
-        File.Delete(file);
+        editor.SaveAndReopen();
         Assert.NotSame(call, editor["procedures_call"]);
         Assert.Equal(label + " 42  ?", editor["procedures_call"].ToString());
     }

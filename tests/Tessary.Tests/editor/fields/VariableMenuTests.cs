@@ -10,14 +10,14 @@ namespace Tessary.Tests.Editor;
 [Collection(EditorCollection.Name)]
 public sealed class VariableMenuTests : IDisposable
 {
-    private readonly string _file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
+    private readonly TempFolder _folder = new();
     private readonly TestEditor _editor;
 
     public VariableMenuTests()
     {
-        File.WriteAllBytes(_file, new GameFile("garden").Sprite("Fox", "fox").Sprite("Dog", "dog")
-            .Scripts("Fox", "receive(go) set(score, 1) change(score, 2) show").Scripts("Dog", "flag set(score, 3)").Show("score").Build());
-        _editor = new TestEditor(new TestProgram(_file));
+        GameFile game = new GameFile("garden").Sprite("Fox", "fox").Sprite("Dog", "dog")
+            .Scripts("Fox", "receive(go) set(score, 1) change(score, 2) show").Scripts("Dog", "flag set(score, 3)").Show("score");
+        _editor = new TestEditor(new TestProgram(_folder.Write("game.sb3", game.Build())));
         _editor.Program.Step(10);
     }
 
@@ -85,7 +85,7 @@ public sealed class VariableMenuTests : IDisposable
     public void Dispose()
     {
         _editor.Dispose();
-        File.Delete(_file);
+        _folder.Dispose();
     }
 
     private void Choose(string block, string field, string entry)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Scenes;
 using Tessary.Tests.Games;
 using Tessary.Tests.Ide;
 using Toolkit;
@@ -13,7 +14,7 @@ namespace Tessary.Tests.Editor;
 /// </summary>
 internal sealed class TestEditor : IDisposable
 {
-    private readonly string? _file;
+    private readonly TempFolder _folder = new();
     private Vector2 _pointer;
 
     /// <summary>Works in a program that is already running, and ends it.</summary>
@@ -23,9 +24,8 @@ internal sealed class TestEditor : IDisposable
     /// <param name="scripts">In the words of ScriptText.</param>
     public TestEditor(params string[] scripts)
     {
-        _file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".sb3");
-        File.WriteAllBytes(_file, new GameFile("garden").Sprite("Fox", "fox", "hare").Sprite("Dog", "dog").Scripts("Fox", scripts).Build());
-        Program = new TestProgram(_file);
+        GameFile game = new GameFile("garden").Sprite("Fox", "fox", "hare").Sprite("Dog", "dog").Scripts("Fox", scripts);
+        Program = new TestProgram(_folder.Write("game.sb3", game.Build()));
         Workspace.CleanUp();
         foreach (Block top in Workspace.topBlocks) top.MoveBy(40, 100); // with room above
         Program.Step(6);
@@ -196,9 +196,17 @@ internal sealed class TestEditor : IDisposable
         return text;
     }
 
+    public void SaveAndReopen()
+    {
+        Task<byte[]> saving = ProjectSaver.SaveProjectSb3(Program.Context, null);
+        Program.Until(() => saving.IsCompleted);
+        Program.Context.screen.Sb3Changed = false;
+        Program.Reopen(() => Program.Drop(_folder.Write("saved.sb3", saving.Result)));
+    }
+
     public void Dispose()
     {
-        if (_file != null) File.Delete(_file);
+        _folder.Dispose();
         Program.Dispose();
     }
 

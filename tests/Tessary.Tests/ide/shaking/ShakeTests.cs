@@ -22,10 +22,10 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
     /// <summary>Grid blocks report wrong arguments as errors.</summary>
     private static readonly string[] ScriptMistakes = ["Check index with", "Set stage mode"];
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("shake").FullName;
+    private readonly TempFolder _folder = new();
     private readonly Queue<string> _latest = [];
 
-    public void Dispose() => Directory.Delete(_folder, recursive: true);
+    public void Dispose() => _folder.Dispose();
 
     [Theory]
     [InlineData("editor")]
@@ -67,8 +67,8 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
             ("game.sb3", game), ("damaged.sb3", game[..^40]), ("lesson.sb3", File.ReadAllBytes(SampleLesson.PathOf("2"))),
             ("picture.png", ImageCodec.EncodePng(picture)),
         ];
-        foreach (var (name, bytes) in files) File.WriteAllBytes(Path.Combine(_folder, name), bytes);
-        return [.. files.Select(file => Path.Combine(_folder, file.Name))];
+        foreach (var (name, bytes) in files) File.WriteAllBytes(_folder.PathOf(name), bytes);
+        return [.. files.Select(file => _folder.PathOf(file.Name))];
     }
 
     private void Enter(TestProgram program, string skin, Random random)
@@ -78,8 +78,8 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
             ? [launcher.OnEnterStudentMode, launcher.OnEnterTeacherMode]
             : [launcher.OnEnterChallengeStudentMode, launcher.OnEnterOverseaStudentMode, launcher.OnEnterChallengeTeacherMode];
         string[] lessons = [.. Directory.GetFiles(IDELauncher.SampleLessons, "*.sb3", SearchOption.AllDirectories).Order()];
-        string original = skin == "editor" ? Path.Combine(_folder, "game.sb3") : lessons[random.Next(lessons.Length)];
-        launcher.Sb3Path = Path.Combine(Directory.CreateDirectory(Path.Combine(_folder, "copies")).FullName, Path.GetFileName(original));
+        string original = skin == "editor" ? _folder.PathOf("game.sb3") : lessons[random.Next(lessons.Length)];
+        launcher.Sb3Path = Path.Combine(Directory.CreateDirectory(_folder.PathOf("copies")).FullName, Path.GetFileName(original));
         File.Copy(original, launcher.Sb3Path, overwrite: true);
         program.Reopen(ways[random.Next(ways.Length)]);
     }
@@ -119,7 +119,7 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
 
     private void AssertCanBeSaved(TestProgram program)
     {
-        string file = Path.Combine(_folder, "saved.sb3");
+        string file = _folder.PathOf("saved.sb3");
         Task saving = ProjectSaver.SaveProjectSb3(program.Context, file);
         program.Until(() => saving.IsCompleted);
         Check(program, saving.IsCompletedSuccessfully, $"Saving failed: {saving.Exception}");
@@ -131,7 +131,7 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
     private void Check(TestProgram program, bool isSound, string fault)
     {
         if (isSound) return;
-        string picture = Path.Combine(Path.GetTempPath(), Path.GetFileName(_folder) + ".png");
+        string picture = Path.Combine(Path.GetTempPath(), Path.GetFileName(_folder.FullName) + ".png");
         program.Step(DrawingEvery);
         program.Save(picture);
         program.TakeErrors();
