@@ -30,8 +30,6 @@ public partial class TextInput
             case PointerDownEvent down: StartSelecting(down); break;
             case PointerMoveEvent move when move.pointerId == _selectingPointer: PlaceCaret(move, extend: true); break;
             case PointerUpEvent or PointerCancelEvent: StopSelecting(((PointerEvent)e).pointerId); break;
-            case PointerEnterEvent: ShowCursor(CursorShape.Text); break;
-            case PointerLeaveEvent: ShowCursor(CursorShape.Arrow); break;
             case FocusEvent focus: OnFocused(focus.isByKey); break;
             case BlurEvent: OnBlurred(); break;
         }
@@ -171,11 +169,6 @@ public partial class TextInput
         if (_scroll.Y == before) return; // at its end the text leaves the wheel to the view around it
         e.StopPropagation();
         MarkDirtyRepaint();
-    }
-
-    private void ShowCursor(CursorShape shape)
-    {
-        if (panel?.window != null) panel.window.Cursor = shape;
     }
 
     private void OnFocused(bool isByKey)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using SkiaSharp;
 
 namespace Toolkit;
@@ -26,6 +27,7 @@ public partial class TextInput : VisualElement, IKeepsPointer
     public TextInput()
     {
         focusable = true;
+        cursor = CursorShape.Text;
         editor = new TextEditor();
         RegisterCallback<WheelEvent>(OnWheel);
     }

@@ -32,7 +32,7 @@ public sealed class Panel : IInputReceiver
 
     public VisualElement root { get; }
 
-    /// <summary>Gives text fields the clipboard and the input method. Null when there is no window.</summary>
+    /// <summary>Has the clipboard, the input method and the mouse cursor. Null when there is no window.</summary>
     public IWindow? window { get; init; }
 
     /// <summary>Window pixels for each layout unit.</summary>
@@ -88,6 +88,7 @@ public sealed class Panel : IInputReceiver
         Layout.Settle();
         Focus.LeaveHidden();
         Pointers.UpdateHover();
+        Pointers.UpdateCursor();
     }
 
     /// <summary>For code that needs final places before the frame's own layout: styles, layout, events and what waits for them.</summary>

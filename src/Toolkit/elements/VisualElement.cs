@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Toolkit;
 
 /// <summary>
@@ -47,6 +49,9 @@ public partial class VisualElement
         get => Computed.box.picking;
         set => style.picking = value;
     }
+
+    /// <summary>The look of the mouse over the element and what is in it. Null leaves that to the parent.</summary>
+    public CursorShape? cursor { get; set; }
 
     internal ElementKind Kind { get; }
 

@@ -10,6 +10,7 @@ internal sealed class PointerDispatcher(Panel panel)
     private readonly List<Pointer> _resting = [];
     private readonly PointerMoveEvent _reusedMove = new();
     private long _hoverVersion;
+    private Pointer? _lastUsed;
 
     public int PressedCount => _pointers.Values.Count(pointer => pointer.Last.PressedButtons != 0);
 
@@ -17,6 +18,7 @@ internal sealed class PointerDispatcher(Panel panel)
     {
         if (!_pointers.TryGetValue(input.PointerId, out Pointer? pointer)) _pointers[input.PointerId] = pointer = new();
         Vector2 position = new Vector2(input.X, input.Y) / panel.scale;
+        _lastUsed = pointer;
         pointer.Last = input;
         pointer.Delta = pointer.IsKnown ? position - pointer.Position : Vector2.Zero;
         pointer.Position = position;
@@ -46,6 +48,15 @@ internal sealed class PointerDispatcher(Panel panel)
         {
             if (pointer.IsKnown) Hover(pointer, panel.Pick(pointer.Position));
         }
+    }
+
+    /// <summary>A held button keeps the cursor as it is, so that it doesn't flicker during a drag.</summary>
+    public void UpdateCursor()
+    {
+        if (panel.window == null || _lastUsed is not { Last.PressedButtons: 0 } pointer) return;
+        VisualElement? element = pointer.Over;
+        while (element != null && (element.cursor == null || !element.enabledInHierarchy)) element = element.OwnParent;
+        panel.window.Cursor = element?.cursor ?? CursorShape.Arrow;
     }
 
     public VisualElement? CapturedBy(int pointerId) => _pointers.GetValueOrDefault(pointerId)?.Holder;

@@ -115,6 +115,7 @@ internal sealed partial class UIManager : IDisposable
         if (IsPlayer) return;
         if (Root?.Q<ClassGuideView>() is { } guide) guide.RunAfterLayout(guide.Arrange);
         ToolBoxView?.LanguageChange();
+        WorkspaceRoot?.LanguageChange();
         StageAssetPanel?.LanguageChange();
         TopContainer?.LanguageChange();
         OpenRolesEditorPanel?.LanguageChange();

@@ -18,8 +18,8 @@ internal sealed partial class PaintEditorView
         CanvasView.ZoomChanged += () => Editor.ZoomScale = CanvasView.UnitsPerPixel;
         CanvasView.Add(_paintTextBox);
         _paintTextBox.canvasView = CanvasView;
-        CanvasView.canvas.AddManipulator(
-            new PaintManipulator(CanvasView, OnCanvasMouseDown, OnCanvasMouseUp, OnCanvasMouseMove, OnCanvasMouseDrag, OnCanvasMouseOut));
+        CanvasView.canvas.AddManipulator(new PaintManipulator(
+            CanvasView, OnCanvasMouseDown, OnCanvasMouseUp, OnCanvasMouseMove, OnCanvasMouseDrag, () => Editor.HandleMouseOut()));
 
         VisualElement room = Part("CanvasContainer");
         room.Add(CanvasView);
@@ -29,6 +29,9 @@ internal sealed partial class PaintEditorView
         Part<PaintButton>("ZoomIn").ClickCallBack = () => ZoomBy(1);
         Part<PaintButton>("ZoomOut").ClickCallBack = () => ZoomBy(-1);
         Part<PaintButton>("ZoomReset").ClickCallBack = () => CanvasView.CanvasScale = 1;
+        Part("ZoomIn").SetHint(Texts.Hints.ZoomIn);
+        Part("ZoomOut").SetHint(Texts.Hints.ZoomOut);
+        Part("ZoomReset").SetHint(Texts.Hints.ZoomReset);
     }
 
     // The card is the largest canvas that the window has room for, with the bars around it.
@@ -71,24 +74,13 @@ internal sealed partial class PaintEditorView
     private void OnCanvasMouseMove(Vector2 pos, PointerEvent e)
     {
         if (!IsPickingColor) Editor.HandleMouseMove(pos);
-        ShowCursor((SvgPaintTool)Editor.CurPaintToolIndex switch
+        CanvasView.canvas.cursor = Tool switch
         {
             _ when IsPickingColor => CursorShape.Crosshair,
             SvgPaintTool.Text => CursorShape.Text,
             SvgPaintTool.Fill => CursorShape.Hand,
             SvgPaintTool.Select or SvgPaintTool.Reshape when !Editor.IsBitmapMode => CursorShape.Arrow,
             _ => CursorShape.Crosshair,
-        });
-    }
-
-    private void OnCanvasMouseOut()
-    {
-        Editor.HandleMouseOut();
-        ShowCursor(CursorShape.Arrow);
-    }
-
-    private void ShowCursor(CursorShape shape)
-    {
-        if (context.uiManager.Window is { } window && window.Cursor != shape) window.Cursor = shape;
+        };
     }
 }

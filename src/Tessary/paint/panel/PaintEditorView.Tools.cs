@@ -68,6 +68,8 @@ internal sealed partial class PaintEditorView
 
         PaintButton undo = Part<PaintButton>("Undo"), redo = Part<PaintButton>("Redo");
         (undo.ClickCallBack, redo.ClickCallBack) = (Editor.Undo, Editor.Redo);
+        undo.SetHint(Texts.Hints.Undo);
+        redo.SetHint(Texts.Hints.Redo);
         Part("SwitchButton").AddManipulator(new ButtonManipulator(Editor.SwitchPaintMode));
 
         Editor.UndoRedoStateChangeCallback = (canUndo, canRedo) =>

@@ -1,3 +1,4 @@
+using Engine;
 using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
@@ -9,7 +10,11 @@ internal class LocButton : VisualElement
 {
     private string? _pressStyleClassName;
 
-    public LocButton() => AddManipulator(new ButtonManipulator(this));
+    public LocButton()
+    {
+        cursor = CursorShape.Hand;
+        AddManipulator(new ButtonManipulator(this));
+    }
 
     public LocButton(string text) : this() => SetText(text);
 

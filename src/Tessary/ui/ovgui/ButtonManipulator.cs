@@ -1,3 +1,4 @@
+using Engine;
 using Toolkit;
 
 namespace Tessary.OVGUI;
@@ -30,7 +31,7 @@ internal class ButtonManipulator : ClickManipulator, IMouseOutsideUp
         {
             if (_isDisable == value) return;
             _isDisable = value;
-            target?.EnableInClassList(disableFlag, value);
+            ShowDisabled();
             if (value) OutHover();
         }
     }
@@ -71,7 +72,7 @@ internal class ButtonManipulator : ClickManipulator, IMouseOutsideUp
         Listen<PointerUpEvent>(OnPointerUp);
         Listen<PointerLeaveEvent>(OnPointerLeave);
         Listen<PointerCaptureOutEvent>(OnPointerCaptureOut);
-        attachedTarget.EnableInClassList(disableFlag, _isDisable);
+        ShowDisabled();
     }
 
     protected override void OnDetaching()
@@ -95,6 +96,12 @@ internal class ButtonManipulator : ClickManipulator, IMouseOutsideUp
     protected virtual void OnPointerMove(PointerMoveEvent e)
     {
         if (active && e.pointerId == _pointerId && !_isDisable) ProcessMoveEvent(e, e.localPosition);
+    }
+
+    private void ShowDisabled()
+    {
+        target?.EnableInClassList(disableFlag, _isDisable);
+        target?.cursor = _isDisable ? CursorShape.Arrow : CursorShape.Hand;
     }
 
     private void OnPointerEnter(PointerEnterEvent e)

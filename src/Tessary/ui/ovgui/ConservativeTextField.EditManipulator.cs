@@ -20,6 +20,7 @@ internal partial class ConservativeTextField
 
         protected override void OnAttached()
         {
+            Listen<PointerEnterEvent>(_ => Field.cursor = Field.readOnly ? null : CursorShape.Text);
             Listen<KeyDownEvent>(OnKeyDown, TrickleDown.TrickleDown);
             Listen<FocusEvent>(OnFocused);
             Listen<PointerDownEvent>(Field._contentContainer, OnPointerDown);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 using SkiaSharp;
 using Tessary.Core;
 using Tessary.OVGUI;
@@ -22,6 +23,7 @@ internal sealed class DropdownMenuItemView : VisualElement
         float skin = VEStaticData.SkinScale;
         AddToClassList(newUssClassName);
         AddToClassList("pad");
+        cursor = CursorShape.Hand;
         style.height = HEIGHT * skin;
         checkMark.SetLocBoundSize(CheckMarkSize, CheckMarkSize);
         checkMark.style.marginLeft = checkMark.style.marginRight = label.style.marginLeft = MARGIN * skin;

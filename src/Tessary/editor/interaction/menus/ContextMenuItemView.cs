@@ -1,3 +1,4 @@
+using Engine;
 using Toolkit;
 
 namespace Tessary.Blockwork;
@@ -11,6 +12,7 @@ internal sealed class ContextMenuItemView : VisualElement
     {
         AddToClassList(newUssClassName);
         AddToClassList("pad");
+        cursor = CursorShape.Hand;
         style.height = HEIGHT;
         style.paddingLeft = PADDING_HORIZONTAL;
         label.style.height = Length.Percent(100);

@@ -14,6 +14,7 @@ internal sealed partial class WorkspaceView : ScrollView
     private const int BarsShownMs = 1000;
     private const float StartMargin = 20;
 
+    private readonly Label _emptyHint = new() { name = "NoBlocksHint" };
     private WaitingToBeRefreshedScrollOffset waitRefreshOffest = new(Vector2.Zero, true, Rect.Zero);
     private bool workspaceVisable = true;
     private ScheduledItem? hideAnimTask;
@@ -34,6 +35,7 @@ internal sealed partial class WorkspaceView : ScrollView
         (style.overflow, contentViewport.style.overflow) = (Overflow.Hidden, Overflow.Visible);
         GridView.style.position = Position.Absolute;
         hierarchy.Insert(0, GridView);
+        hierarchy.Insert(1, _emptyHint);
         RegisterCallback<WheelEvent>(OnWheelEvent, TrickleDown.TrickleDown);
         RegisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
         RegisterCallback<GeometryChangedEvent>(OnResized);
@@ -98,7 +100,7 @@ internal sealed partial class WorkspaceView : ScrollView
         this.flyoutWidth = flyoutWidth;
         PlaceZoomControl();
         if (flyoutWidth <= _paletteRoom || VEStaticData.isDravo) return; // beside that palette the scripts would cover the stage
-        _paletteRoom = flyoutWidth;
+        _emptyHint.style.left = _paletteRoom = flyoutWidth;
         if (_isAtStart) FitCanvas();
     }
 
@@ -117,6 +119,8 @@ internal sealed partial class WorkspaceView : ScrollView
         hideAnimTask ??= schedule.Execute(() => AddToClassList(BarsHidden));
         hideAnimTask.Restart(BarsShownMs);
     }
+
+    public void LanguageChange() => _emptyHint.text = context?.Text(Texts.NoBlocksYet) ?? "";
 
     protected override void OnScrolled()
     {
@@ -179,6 +183,8 @@ internal sealed partial class WorkspaceView : ScrollView
 
     private void OnSyncSize(Rect size)
     {
+        bool isEmpty = CurrentView is { BlockLayer.childCount: 0, BubbleLayer.childCount: 0 };
+        _emptyHint.EnableInClassList("shown", isEmpty && !VEStaticData.isDravo); // that skin's scripts lie over the stage
         contentContainer.SetLocBoundSize(size.size);
         waitRefreshOffest = waitRefreshOffest with { size = size };
         if (panel != null) UpdateLayout(); // so that places on the canvas are right at once

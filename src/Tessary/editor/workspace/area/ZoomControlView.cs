@@ -22,9 +22,9 @@ internal sealed class ZoomControlView : VisualElement
     {
         AddToClassList(styleClassName);
         this.SetLocBoundSize(WIDTH, HEIGHT);
-        ZoomInBtn = AddButton("zoom-in", ZOOM_IN_PATH);
-        ZoomOutBtn = AddButton("zoom-out", ZOOM_OUT_PATH);
-        ZoomResetBtn = AddButton("zoom-reset", ZOOM_RESET_PATH);
+        ZoomInBtn = AddButton("zoom-in", ZOOM_IN_PATH, Texts.Hints.ZoomIn);
+        ZoomOutBtn = AddButton("zoom-out", ZOOM_OUT_PATH, Texts.Hints.ZoomOut);
+        ZoomResetBtn = AddButton("zoom-reset", ZOOM_RESET_PATH, Texts.Hints.ZoomReset);
     }
 
     public StrongerButton ZoomInBtn { get; }
@@ -35,7 +35,7 @@ internal sealed class ZoomControlView : VisualElement
 
     public VisualElement? ContentLayer { get; set; }
 
-    private StrongerButton AddButton(string buttonName, string picture)
+    private StrongerButton AddButton(string buttonName, string picture, Phrase hint)
     {
         var button = new StrongerButton { name = buttonName };
         button.SetLocBoundSize(BTN_SIZE, BTN_SIZE);
@@ -44,6 +44,7 @@ internal sealed class ZoomControlView : VisualElement
         box.marginTop = box.marginBottom = MARGIN_VERTICAL;
         box.paddingLeft = box.paddingRight = box.paddingTop = box.paddingBottom = BTN_PADDING;
         button.Icon.SetFixedSprite(AssetLoad.LoadSprite(picture));
+        button.SetHint(hint);
         hierarchy.Add(button);
         return button;
     }

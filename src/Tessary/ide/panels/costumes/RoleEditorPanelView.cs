@@ -135,6 +135,7 @@ internal sealed partial class RoleEditorPanelView : VisualElement
     private void RegisterEvent()
     {
         AddManipulator(new OutsideTapManipulator(this.Required("Background"), HidePanel, MostMovedInTap));
+        AddManipulator(new EscapeManipulator(HidePanel));
         this.Required<StrongerButton>("CloseBtn").ClickCallBack = HidePanel;
         groupView.firstToggleView.AsButtonClickCallBack = groupView.secondToggleView.AsButtonClickCallBack = TagChange;
         btnsView.ClickLocUploadPoseCallBack = () => UnlessLocked(ClickLocUploadPose);

@@ -94,6 +94,7 @@ internal sealed partial class RoleImagePanelView : VisualElement
     {
         EventTracker tracker = context.tracker;
         AddManipulator(new OutsideTapManipulator(this.Required("Background"), HidePanel, MostMovedInTap));
+        AddManipulator(new EscapeManipulator(HidePanel));
         this.Required<StrongerButton>("CloseBtn").ClickCallBack = HidePanel;
         this.Required<StrongerButton>("LocUploadBtn").ClickCallBack = () => ClickUpload().Forget();
         this.Required<StrongerButton>("DiyBtn").ClickCallBack = ClickDiy;

@@ -52,6 +52,7 @@ internal sealed partial class RecordSoundPanel : VisualElement, IDisposable
         ShowTime(0);
 
         AddManipulator(new OutsideTapManipulator(background, OnClickClosePanel));
+        AddManipulator(new EscapeManipulator(OnClickClosePanel));
         RegisterCallback<DetachFromPanelEvent>(_ => LetGoOfDevices());
     }
 

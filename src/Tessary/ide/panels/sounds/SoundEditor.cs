@@ -117,12 +117,15 @@ internal sealed partial class SoundEditor
         }
         (playBtn.ClickCallBack, cutBtn.ClickCallBack) = (OnClickPlay, OnClickCut);
         (btnUndo.ClickCallBack, btnRedo.ClickCallBack) = (OnClickUndo, OnClickRedo);
+        btnUndo.SetHint(Texts.Hints.Undo);
+        btnRedo.SetHint(Texts.Hints.Redo);
         Button("btnClose").ClickCallBack = OnClickClose;
         soundNameInputField.RegisterCallback<ChangeEvent<string>>(e => UpdateSoundName(e.newValue.Trim()));
 
         waveFormContainer.RegisterCallback<GeometryChangedEvent>(
             e => waveFormContainer.style.height = e.newRect.width * WAVE_FORM_HEIGHT / WAVE_FORM_WIDTH);
         View.AddManipulator(new OutsideTapManipulator(View.Required("center"), OnClickClose));
+        View.AddManipulator(new EscapeManipulator(OnClickClose));
         View.RegisterCallback<DetachFromPanelEvent>(_ => Release());
         UpdateUndoButtons();
         ExitCutting();

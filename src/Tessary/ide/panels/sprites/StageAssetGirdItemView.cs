@@ -41,11 +41,12 @@ internal sealed partial class StageAssetGirdItemView : VisualElement, ISelectabl
 
     public StageAssetType curItemType { get; private set; }
 
-    private VisualElement SettingBtn => field ??= FindButton("SettingBtn");
+    private VisualElement SettingBtn =>
+        field ??= FindButton("SettingBtn", () => curItemType == StageAssetType.Backdrop ? Texts.Hints.Backdrops : Texts.Hints.Costumes);
 
-    private VisualElement DeleteBtn => field ??= FindButton("DeleteBtn");
+    private VisualElement DeleteBtn => field ??= FindButton("DeleteBtn", () => Texts.Hints.Delete);
 
-    private VisualElement EditorBtn => field ??= FindButton("EditorBtn");
+    private VisualElement EditorBtn => field ??= FindButton("EditorBtn", () => Texts.Hints.Rename);
 
     private VisualElement MaskLayer => field ??= this.Required("MaskLayer");
 
@@ -128,10 +129,11 @@ internal sealed partial class StageAssetGirdItemView : VisualElement, ISelectabl
         return copy;
     }
 
-    private VisualElement FindButton(string name)
+    private VisualElement FindButton(string name, Func<Phrase> hint)
     {
         VisualElement button = this.Required(name);
         button.AddToClassList("btn");
+        button.AddManipulator(new HintManipulator(hint));
         return button;
     }
 

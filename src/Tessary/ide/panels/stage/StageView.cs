@@ -173,6 +173,7 @@ internal sealed partial class StageView : VisualElement
         ToolBar.style.height = ToolBarHeight;
         ScaleBtn.ToggleChangeCallBack = ScaleChange;
         _ = ScaleBtn.Icon;
+        ScaleBtn.AddManipulator(new HintManipulator(() => ScaleBtn.isToggleOn ? Texts.Hints.SmallStage : Texts.Hints.LargeStage));
         CoordToggle.uIManager = Screen;
         CoordToggle.SetClickEventCallBack(OnCoordToggleChange);
         ShowCoord = false;

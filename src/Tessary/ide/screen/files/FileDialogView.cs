@@ -40,6 +40,8 @@ internal sealed class FileDialogView : VisualElement
         Bind("OkBtn", Accept).SetText(Text(verb));
         Bind("UpBtn", GoUp);
         Bind("HomeBtn", () => Enter(ProgramFolders.Documents));
+        this.Required("UpBtn").SetHint(Texts.Hints.FolderUp);
+        this.Required("HomeBtn").SetHint(Texts.Hints.HomeFolder);
         _nameField = this.Required<StrongerTextField>("Name");
         _list = this.Required<ListView>("Files");
         (_list.fixedItemHeight, _list.makeItem, _list.bindItem) = (RowHeight, MakeRow, BindRow);

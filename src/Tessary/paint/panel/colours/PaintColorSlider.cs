@@ -34,6 +34,8 @@ internal sealed partial class PaintColorSlider : VisualElement
         var bottom = new VisualElement { name = "bottom" };
         bottom.Add(_clearColorBtn = MakeButton("clearcolor", "paint-color-slider-tool", OnClearColorClick));
         bottom.Add(_eyeDropperBtn = MakeButton("eyedropper", "paint-color-slider-tool", OnEyeDropperClick));
+        _clearColorBtn.SetHint(Texts.Hints.NoColor);
+        _eyeDropperBtn.SetHint(Texts.Hints.PickColor);
         Add(bottom);
         SetEyeDropperState(showEyeDropper);
         UpdateSelectedGradientColor();

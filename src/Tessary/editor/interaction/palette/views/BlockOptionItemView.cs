@@ -1,3 +1,4 @@
+using Engine;
 using SkiaSharp;
 using Tessary.OVGUI;
 using Tessary.Scenes;
@@ -18,6 +19,7 @@ internal sealed class BlockOptionItemView : VisualElement, ISelectable
     public BlockOptionItemView()
     {
         AddToClassList("block-option-item");
+        cursor = CursorShape.Hand;
         colorTag.AddToClassList("color-tag");
         tagImage.AddToClassList("image-tag");
         _plate.Add(tagImage);

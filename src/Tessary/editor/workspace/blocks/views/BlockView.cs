@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
@@ -13,7 +14,11 @@ internal partial class BlockView : VisualElement
 {
     private ShapeModeType _shapeModeType;
 
-    public BlockView() => RegisterCallback<GeometryChangedEvent>(_ => GeometryChangeCallback?.Invoke());
+    public BlockView()
+    {
+        cursor = CursorShape.Hand;
+        RegisterCallback<GeometryChangedEvent>(_ => GeometryChangeCallback?.Invoke());
+    }
 
     /// <summary>The type of the block.</summary>
     public string? id { get; set; }

@@ -1,0 +1,92 @@
+using System.Numerics;
+using Engine;
+using Tessary.IDEGUI;
+using Tessary.Tests.Blocks;
+using Tessary.Tests.Editor;
+using Toolkit;
+
+namespace Tessary.Tests.Ide;
+
+/// <summary>What tells a child where to press and how to get out: cursors, hints and Escape.</summary>
+[Collection(EditorCollection.Name)]
+public sealed class GuidanceTests
+{
+    [Fact]
+    public void The_cursor_tells_what_lies_under_the_mouse_and_stays_during_a_drag()
+    {
+        using var editor = new TestEditor("flag show");
+        Assert.Equal(CursorShape.Hand, CursorAt(editor.Root.Q("ScaleBtn")!.worldBound.center));
+        Assert.Equal(CursorShape.Arrow, CursorAt(editor.EmptyPlace));
+        Assert.Equal(CursorShape.Hand, CursorAt(editor.Grip(editor["show"])));
+        editor.Lift(editor["show"]);
+        Assert.Equal(CursorShape.Hand, CursorAt(editor.EmptyPlace));
+
+        CursorShape CursorAt(Vector2 place)
+        {
+            editor.Program.Input.MoveTo(place.X, place.Y);
+            editor.Program.Step(2);
+            return editor.Program.Loop.Window.Cursor;
+        }
+    }
+
+    [Theory]
+    [InlineData("en", "Costumes and sounds")]
+    [InlineData("zh", "造型和声音")]
+    public void An_icon_is_explained_while_the_mouse_rests_on_it(string language, string hint)
+    {
+        using var editor = new TestPanels(language: language);
+        Vector2 brush = editor.Tile(1).Q("SettingBtn")!.worldBound.center;
+        editor.Program.Input.MoveTo(brush.X, brush.Y);
+        editor.Program.Step(5);
+        Assert.Null(Shown());
+
+        editor.Program.Step(60);
+        Assert.Equal(hint, Shown()?.text);
+
+        editor.OpenCostumes();
+        Assert.Null(Shown());
+
+        Label? Shown() => editor.Program.Root.Q<Label>("IconHint");
+    }
+
+    [Fact]
+    public void An_empty_script_area_says_how_to_begin()
+    {
+        using var editor = new TestEditor();
+        Assert.True(ShowsHint());
+        editor.Drag(editor.Offered("movesteps"), editor.EmptyPlace);
+        Assert.False(ShowsHint());
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.True(ShowsHint());
+
+        bool ShowsHint()
+        {
+            editor.Program.Step(10);
+            return editor.Root.Q("NoBlocksHint")!.resolvedStyle.display != Display.None;
+        }
+    }
+
+    [Fact]
+    public void Escape_closes_one_dialog_at_a_time()
+    {
+        using var editor = new TestPanels();
+        editor.OpenSounds();
+        RoleEditorPanelView sounds = editor.Dialog;
+        editor.Screen.Root!.Add(new RecordSoundPanel(editor.Program.Context));
+        editor.Program.Step(2);
+
+        Escape();
+        Assert.Null(editor.Screen.Root.Q<RecordSoundPanel>());
+        Assert.True(IsOnTop(sounds));
+        Escape();
+        Assert.False(IsOnTop(sounds));
+
+        bool IsOnTop(VisualElement dialog) => dialog.Contains(editor.Screen.Root.panel!.Pick(new(640, 400)));
+
+        void Escape()
+        {
+            editor.Program.Input.TapKey(Key.Escape);
+            editor.Program.Step(30);
+        }
+    }
+}
