@@ -1,9 +1,5 @@
 using BenchmarkDotNet.Attributes;
 using BenchmarkDotNet.Engines;
-using Engine;
-using Tessary.IDEGUI;
-using Tessary.Platforms;
-using Tessary.Scenes;
 
 namespace Bench;
 
@@ -34,8 +30,8 @@ public class StartBenchmark
 [ShortRunJob, MemoryDiagnoser]
 public class IdleEditorBenchmark
 {
-    [Benchmark(OperationsPerInvoke = OffscreenProgram.IdleFrames)]
-    public void Frame() => Program.Idle();
+    [Benchmark]
+    public void Frame() => Program.RunFrame();
 
     private OffscreenProgram Program
     {
@@ -67,56 +63,5 @@ public class RoundTripBenchmark
             long managed = GC.GetTotalMemory(forceFullCollection: true);
             Console.WriteLine($"// After {trip} trips: {managed >> 10} KB managed, {Environment.WorkingSet >> 20} MB in all");
         }
-    }
-}
-
-/// <summary>The whole program in a window in memory.</summary>
-internal sealed class OffscreenProgram : IDisposable
-{
-    public const int IdleFrames = 100;
-
-    private readonly FrameLoop _loop = new(new OffscreenWindow(1280, 800), new SystemClock());
-    private readonly MainContext _main;
-    private readonly SceneHost _scenes;
-    private readonly UIDocumentInstance _document;
-    private readonly IDELauncher _launcher;
-
-    public OffscreenProgram()
-    {
-        _main = new MainContext(_loop);
-        _scenes = new SceneHost(_loop);
-        _document = _scenes.AddLasting(new UIDocumentInstance(_loop));
-        var host = new BridgeBase();
-        ProgramScenes.Register(_scenes, _loop, AudioSystem.Silent(_loop.Clock), host);
-        _launcher = _scenes.AddLasting(new IDELauncher(_scenes, host));
-    }
-
-    public void ShowStartPage()
-    {
-        _launcher.ShowStartPage();
-        RunUntil(() => _document.root.Q<StartPageView>() is not null);
-    }
-
-    public void OpenEditor()
-    {
-        _launcher.OnEnterStudentMode();
-        RunUntil(() => _scenes.Find<IDE>() is not null && _document.root.Q<LoadingAnimView>() is null);
-    }
-
-    public void Idle()
-    {
-        for (int i = 0; i < IdleFrames; i++) _loop.RunFrame();
-    }
-
-    public void Dispose()
-    {
-        _scenes.Dispose();
-        _main.Dispose();
-    }
-
-    private void RunUntil(Func<bool> isShown)
-    {
-        do _loop.RunFrame();
-        while (!isShown());
     }
 }
