@@ -27,6 +27,21 @@ internal sealed class TestPanel : IClock
 
     public VisualElement this[string name] => Root.Q(name) ?? throw new KeyNotFoundException(name);
 
+    /// <summary>Adds elements "n0", "n1" … at random places; about a third of them are of the given type.</summary>
+    /// <returns>The root, then the new elements.</returns>
+    public List<VisualElement> GrowTree<T>(Random random, int count) where T : VisualElement, new()
+    {
+        List<VisualElement> elements = [Root];
+        for (int i = 0; i < count; i++)
+        {
+            VisualElement element = random.Next(3) == 0 ? new T() : new VisualElement();
+            element.name = $"n{i}";
+            elements[random.Next(elements.Count)].Add(element);
+            elements.Add(element);
+        }
+        return elements;
+    }
+
     public void Frame(double ms = 16)
     {
         Now += ms / 1000;

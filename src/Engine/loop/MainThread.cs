@@ -7,22 +7,19 @@ public static class MainThread
 {
     private const int StackBytes = 64 << 20;
 
-    /// <summary>Runs the action to its end on a thread with a large stack.</summary>
-    public static void Run(Action action)
+    /// <summary>Runs the program to its end on a thread with a large stack, and returns its exit code.</summary>
+    public static int Run(Func<int> program)
     {
-        if (OperatingSystem.IsMacOS())
-        {
-            // Its windows live only on the thread that the system started.
-            action();
-            return;
-        }
+        // The windows of macOS live only on the thread that the system started.
+        if (OperatingSystem.IsMacOS()) return program();
 
+        int exitCode = 0;
         ExceptionDispatchInfo? failure = null;
         var thread = new Thread(() =>
         {
             try
             {
-                action();
+                exitCode = program();
             }
             catch (Exception exception)
             {
@@ -32,5 +29,6 @@ public static class MainThread
         thread.Start();
         thread.Join();
         failure?.Throw();
+        return exitCode;
     }
 }

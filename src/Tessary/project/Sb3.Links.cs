@@ -12,6 +12,7 @@ internal static partial class Sb3
     {
         var stage = targets[0];
         foreach (var target in targets)
+        {
             foreach (var block in target.blocks!.blocks.Values) // every target that was just read has them
             {
                 bool mayLink = block.Opcode.StartsWith("data_", StringComparison.Ordinal)
@@ -26,6 +27,7 @@ internal static partial class Sb3
                     block.fields.SetAt(i, field with { fieldId = meant.id });
                 }
             }
+        }
 
         static bool IsIn(RenderedTarget target, Field field) =>
             field.fieldId is { } id && target.variables.TryGetValue(id, out var variable) && variable.type == field.variableType;

@@ -35,7 +35,10 @@ internal sealed class FocusController(Panel panel)
     public void OnKey(in KeyInput key)
     {
         KeyEvent e = key.IsDown ? new KeyDownEvent() : new KeyUpEvent();
-        (e.keyCode, e.place, e.modifiers, e.isRepeat) = (key.Key, key.Place, key.Modifiers, key.IsRepeat);
+        e.keyCode = key.Key;
+        e.place = key.Place;
+        e.modifiers = key.Modifiers;
+        e.isRepeat = key.IsRepeat;
         Send(e);
         if (key is { IsDown: true, Key: Key.Tab } && (key.Modifiers & ~KeyModifiers.Shift) == 0 && !e.isDefaultPrevented)
         {

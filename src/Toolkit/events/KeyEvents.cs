@@ -3,7 +3,7 @@ using Engine;
 namespace Toolkit;
 
 /// <summary>A key, sent to the focused element, else to the root.</summary>
-public abstract class KeyEvent : EventBase
+public abstract class KeyEvent : ModifierKeysEvent
 {
     public Key keyCode { get; set; }
 
@@ -11,12 +11,6 @@ public abstract class KeyEvent : EventBase
     public Key place { get; set; }
 
     public bool isRepeat { get; set; }
-
-    public KeyModifiers modifiers { get; set; }
-    public bool shiftKey => (modifiers & KeyModifiers.Shift) != 0;
-    public bool ctrlKey => (modifiers & KeyModifiers.Control) != 0;
-    public bool altKey => (modifiers & KeyModifiers.Alt) != 0;
-    public bool commandKey => (modifiers & KeyModifiers.Command) != 0;
 
     /// <summary>Control, or Command where that key starts shortcuts.</summary>
     public bool actionKey => OperatingSystem.IsMacOS() ? commandKey : ctrlKey;

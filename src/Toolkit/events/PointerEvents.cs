@@ -23,7 +23,7 @@ public static class PointerType
 }
 
 /// <summary>The base of all pointer events. The members can be set, so that code can make events of its own.</summary>
-public abstract class PointerEvent : EventBase
+public abstract class PointerEvent : ModifierKeysEvent
 {
     public int pointerId { get; set; }
 
@@ -49,12 +49,6 @@ public abstract class PointerEvent : EventBase
     public int pressedButtons { get; set; }
 
     public int clickCount { get; set; }
-
-    public KeyModifiers modifiers { get; set; }
-    public bool shiftKey => (modifiers & KeyModifiers.Shift) != 0;
-    public bool ctrlKey => (modifiers & KeyModifiers.Control) != 0;
-    public bool altKey => (modifiers & KeyModifiers.Alt) != 0;
-    public bool commandKey => (modifiers & KeyModifiers.Command) != 0;
 }
 
 public sealed class PointerDownEvent : PointerEvent;

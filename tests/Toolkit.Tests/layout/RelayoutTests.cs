@@ -40,14 +40,7 @@ public class RelayoutTests
         for (int tree = 0; tree < 60; tree++)
         {
             TestPanel ui = new();
-            List<VisualElement> elements = [ui.Root];
-            for (int i = 0; i < 25; i++)
-            {
-                VisualElement element = random.Next(3) == 0 ? new AreaElement() : new VisualElement();
-                element.name = $"{i}";
-                elements[random.Next(elements.Count)].Add(element);
-                elements.Add(element);
-            }
+            List<VisualElement> elements = ui.GrowTree<AreaElement>(random, count: 25);
             for (int frame = 0; frame < 12; frame++)
             {
                 for (int i = random.Next(4); i >= 0; i--) Change(elements, random);

@@ -25,14 +25,7 @@ public class RestyleTests
         for (int tree = 0; tree < 40; tree++)
         {
             TestPanel ui = new();
-            List<VisualElement> elements = [ui.Root];
-            for (int i = 0; i < 20; i++)
-            {
-                VisualElement element = random.Next(3) == 0 ? new Label() : new VisualElement();
-                element.name = $"n{i}";
-                elements[random.Next(elements.Count)].Add(element);
-                elements.Add(element);
-            }
+            List<VisualElement> elements = ui.GrowTree<Label>(random, count: 20);
             for (int frame = 0; frame < 15; frame++)
             {
                 for (int i = random.Next(4); i >= 0; i--) Change(elements, random);

@@ -72,7 +72,9 @@ internal partial class Block
             if (outputConnection?.IsConnected() == true) throw new InvalidOperationException("Still connected to parent block.");
         }
         else
+        {
             Workspace?.RemoveTopBlock(this);
+        }
 
         parentBlock = newParent;
         if (newParent != null) newParent.childBlocks.Add(this);

@@ -17,7 +17,10 @@ internal sealed partial class MonitorManager
         }
         context.tracker.Track_New("s3_block_value_checked");
         var record = hasShowMonitors.GetValueOrDefault(id) ?? MonitorRecord.Default();
-        (record.id, record.viewId, record.opcode, record.visible) = (id, viewId, block.realtype, true);
+        record.id = id;
+        record.viewId = viewId;
+        record.opcode = block.realtype;
+        record.visible = true;
         record.params_ = getMonitorParams(block);
         record.viewType = getMonitorMode(block);
         if (record.viewType == MonitorViewType.List) record.mode = "list";

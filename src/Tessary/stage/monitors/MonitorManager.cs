@@ -31,7 +31,10 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         if (requestUpdateMonitor(record) || string.IsNullOrEmpty(record.id)) return;
         if (hasShowMonitors.TryGetValue(record.id, out var known) && known != record)
         {
-            (record.x, record.y, record.dx, record.dy) = (known.x, known.y, known.dx, known.dy);
+            record.x = known.x;
+            record.y = known.y;
+            record.dx = known.dx;
+            record.dy = known.dy;
             (record.width, record.height) = (known.width, known.height);
         }
         if (context.targetManager.targets.Find(target => target.id == record.targetId) is not { } owner) return;

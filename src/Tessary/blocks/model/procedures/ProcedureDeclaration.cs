@@ -38,6 +38,7 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
         argumentIds = [];
         displayNames = [];
         foreach (var input in sourceBlock.inputList)
+        {
             if (input.type == INPUT_VALUE)
             {
                 var argument = input.connection!.TargetBlock();
@@ -47,6 +48,7 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
             }
             else if (input.type == DUMMY_INPUT) code.Add(EscapeLabel(input.fieldRow.FirstOrDefault()?.GetValueRaw() ?? ""));
             else throw new InvalidOperationException("Unexpected input type on a procedure mutator root: " + input.type);
+        }
         ProcCode = string.Join(' ', code);
     }
 

@@ -67,7 +67,9 @@ internal static partial class Utils
                 at = end > 0 ? end + 1 : message.Length;
             }
             else
+            {
                 text.Append('%');
+            }
         }
         Flush();
         return tokens;
@@ -89,7 +91,9 @@ internal static partial class Utils
                 open.Remove(key);
             }
             else
+            {
                 tokens.Add("%{" + name + "}");
+            }
         }
     }
 
@@ -98,6 +102,7 @@ internal static partial class Utils
         var merged = new List<string>();
         var text = "";
         foreach (var token in tokens)
+        {
             if (TryReadReference(token, out _))
             {
                 if (text != "") merged.Add(text);
@@ -105,7 +110,10 @@ internal static partial class Utils
                 text = "";
             }
             else
+            {
                 text += token;
+            }
+        }
         if (text != "") merged.Add(text);
         return merged;
     }

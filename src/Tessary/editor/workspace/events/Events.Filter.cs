@@ -27,18 +27,22 @@ internal static partial class Events
                 last[key] = new(e, 1);
             }
             else
+            {
                 last[key] = new(e, i);
+            }
             merged.Add(e);
         }
         merged.RemoveAll(e => e.IsNull());
         if (!forward) merged.Reverse();
 
         for (var i = 1; i < merged.Count; i++)
+        {
             if (merged[i] is EventsBlockChange { Element: "mutation" } mutation)
             {
                 merged.RemoveAt(i);
                 merged.Insert(0, mutation);
             }
+        }
         return merged;
     }
 
@@ -54,7 +58,9 @@ internal static partial class Events
                 entry.index = position;
             }
             else
+            {
                 BlockLog.Warn("Event type cast error.");
+            }
             return true;
         }
         if (entry.event_ is EventsBlockChange old && e is EventsBlockChange change && old.Element == change.Element

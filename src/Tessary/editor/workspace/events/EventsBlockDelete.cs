@@ -47,11 +47,13 @@ internal sealed class EventsBlockDelete : EventsBlockBase
     public static void ValidCommentPos(XmlNode xmlNode, Vector2<float> validOffsetX)
     {
         for (var at = xmlNode; at != null; at = XmlUtil.Following(at, xmlNode, enter: true))
+        {
             if (at.Name.Equals("comment", StringComparison.OrdinalIgnoreCase))
             {
                 Move(at, "x", validOffsetX.x);
                 Move(at, "y", validOffsetX.y);
             }
+        }
 
         static void Move(XmlNode comment, string name, float by)
         {

@@ -16,7 +16,7 @@ internal sealed class CommentEditorView : StrongerTextField
     {
         AddToClassList(styleClassName);
         (isDelayed, multiline, maxLength) = (true, true, COMMENT_TEXT_LIMIT);
-        style.marginLeft = style.marginRight = style.marginTop = style.marginBottom = DefaultMargin;
+        style.SetMargin(DefaultMargin);
         textInput.style.fontSize = FontSize;
         RegisterCallback<PointerDownEvent>(e => e.StopPropagation()); // it places the caret, and drags nothing
         RegisterCallback<ClickEvent>(e => ClickEvent?.Invoke(e));

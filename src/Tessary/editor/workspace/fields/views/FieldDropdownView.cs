@@ -126,17 +126,3 @@ internal partial class FieldDropdownView : FieldView
         float Read(CustomStyleProperty<float> property) => evt.customStyle.TryGetValue(property, out float size) ? size : 0;
     }
 }
-
-/// <summary>The menu of variables, lists or messages.</summary>
-internal sealed class FieldVariableView : FieldDropdownView
-{
-    public new const string styleClassName = "blockwork-field-variable-view";
-
-    public FieldVariableView() : this(false) { }
-
-    public FieldVariableView(bool shadow) : base(shadow) => AddToClassList(styleClassName);
-
-    public override string ARG_TYPE => "variable";
-
-    public override bool ReferencesVariables() => true;
-}
