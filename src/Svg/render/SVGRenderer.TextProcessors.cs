@@ -41,6 +41,14 @@ public sealed partial class SVGRenderer
         }
     }
 
+    /// <summary>For the texts of the paint editor, which have one paint and ignore the renderer's state.</summary>
+    /// <param name="paint">Null only measures.</param>
+    private sealed class SimpleTextDrawer(SVGRenderer renderer, SKPaint? paint, float size) : PlainTextDrawer(renderer)
+    {
+        public override void processText(string text) =>
+            x += paint == null ? renderer.measureText(text, size) : renderer.DrawText(text, x, y, size, paint, null);
+    }
+
     /// <summary>x runs along the path, y away from it.</summary>
     private sealed class PathTextDrawer(SVGRenderer renderer, SKPath path) : TextProcessor(renderer)
     {

@@ -80,7 +80,7 @@ public sealed partial class SVGRenderer
     {
         using SKPaint paint = MakeFill(text.gradient, text.textColor, text.opacity);
         for (int i = 0; i < (text.tspans?.Count ?? 0); i++)
-            DrawText(text.tspans![i].text, 0, text.rowHeight * i, text.fontSize, paint, null);
+            new SimpleTextDrawer(this, paint, text.fontSize) { y = text.rowHeight * i }.processText(text.tspans![i].text);
     }
 
     private static SKPaint MakeFill(SvgGradient? gradient, uint colour, float opacity)

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+using System.Text;
 using Engine;
 
 namespace Tessary.Framework;
@@ -7,10 +9,14 @@ namespace Tessary.Framework;
 /// </summary>
 public static class ZOZLocalServer
 {
-    /// <returns>The port of the proxy; 0 for none.</returns>
-    public static int startServer() => 0;
+    private static readonly LogCallback Callback = CallBackFunction; // keeps the pointer valid
 
-    public static void stopServer() { }
+    private delegate void LogCallback(nint text);
+
+    /// <returns>The port of the proxy; 0 for none.</returns>
+    public static int startServer() => Native.zoz_start_server();
+
+    public static void stopServer() => Native.zoz_stop_server();
 
     public static void tapVideo() { }
 
@@ -31,5 +37,27 @@ public static class ZOZLocalServer
     {
         EngineLog.Info("ZOZLog:获取网络信息,");
         return "";
+    }
+
+    /// <summary>The pointer through which the proxy's library would log.</summary>
+    public static nint RegisterZOZCallback() => Marshal.GetFunctionPointerForDelegate(Callback);
+
+    /// <summary>Drops the library's line.</summary>
+    public static void CallBackFunction(nint text) { }
+
+    /// <summary>The entry points of the proxy's library, as they answer where it is not installed.</summary>
+    public static class Native
+    {
+        public static bool zoz_is_supported => false;
+
+        public static int zoz_start_server() => 0;
+        public static int zoz_get_port() => 0;
+        public static int zoz_get_buffering_state(string url) => 0;
+
+        public static void zoz_stop_server() { }
+        public static void zoz_set_log_ptr(nint fp) { }
+        public static void zoz_tap(string url) { }
+        public static void zoz_get_network_info(StringBuilder info) { }
+        public static void zoz_fetch_url(string url, StringBuilder newUrl) { }
     }
 }

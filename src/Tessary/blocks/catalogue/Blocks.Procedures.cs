@@ -5,6 +5,7 @@ internal sealed partial class Blocks
     /// <summary>Gives the blocks of custom blocks what carries their mutation.</summary>
     private void initProcedures()
     {
+        Register(ProcedureBlocks.Rows);
         this["procedures_call"] = With(block => block.blockMixin ??= new ProcedureCaller(block));
         this["procedures_prototype"] = With(block => block.blockMixin ??= new ProcedurePrototype(block));
         this["procedures_declaration"] = With(block => block.blockMixin ??= new ProcedureDeclaration(block));

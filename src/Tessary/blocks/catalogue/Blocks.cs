@@ -17,9 +17,7 @@ internal sealed partial class Blocks : Singleton<Blocks>
     public Blocks()
     {
         VerticalExtensions.registerAll();
-        foreach (var rows in Catalogue) Register(rows);
-        initControlStop();
-        initProcedures();
+        RegisterCatalogue();
     }
 
     /// <summary>What a new block of the type goes through; null for an unknown type.</summary>
@@ -56,7 +54,7 @@ internal sealed partial class Blocks : Singleton<Blocks>
 
     public static string RandomColour() => $"#{Random.Shared.Next(1 << 24):X6}";
 
-    private void Register(BlockRow[] rows)
+    private void Register(params BlockRow[] rows)
     {
         foreach (var row in rows) blockInitStructConstructorDic.Add(row.Type, row.Build);
     }

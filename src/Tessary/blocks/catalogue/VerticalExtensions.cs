@@ -15,15 +15,15 @@ internal static class VerticalExtensions
     {
         foreach (var key in ColourKeys) Extensions.register("colours_" + key, colourHelper(key));
         Extensions.register("colours_textfield", COLOUR_TEXTFIELD);
-        Extensions.register("shape_statement", block => Shape(block, ShapeModeType.BarMode, previous: true, next: true));
-        Extensions.register("shape_hat", block => Shape(block, ShapeModeType.ArcBarMode, previous: false, next: true));
-        Extensions.register("shape_end", block => Shape(block, ShapeModeType.BarMode, previous: true, next: false));
-        Extensions.register("shape_procedures_definition", block => Shape(block, ShapeModeType.NewBlockMode, previous: false, next: true));
-        Extensions.register("output_number", block => Output(block, OUTPUT_SHAPE_ROUND, "Number"));
-        Extensions.register("output_string", block => Output(block, OUTPUT_SHAPE_ROUND, "String"));
-        Extensions.register("output_boolean", block => Output(block, OUTPUT_SHAPE_HEXAGONAL, "Boolean"));
-        Extensions.registerMixin("procedure_def_contextmenu", block => block.customContextMenu = DefinitionMenu);
-        Extensions.registerMixin("procedure_call_contextmenu", block => block.customContextMenu = CallMenu);
+        Extensions.register("shape_statement", SHAPE_STATEMENT);
+        Extensions.register("shape_hat", SHAPE_HAT);
+        Extensions.register("shape_end", SHAPE_END);
+        Extensions.register("shape_procedures_definition", SHAPE_PROCEDURES_DEFINITION);
+        Extensions.register("output_number", OUTPUT_NUMBER);
+        Extensions.register("output_string", OUTPUT_STRING);
+        Extensions.register("output_boolean", OUTPUT_BOOLEAN);
+        Extensions.registerMixin("procedure_def_contextmenu", PROCEDURE_DEF_CONTEXTMENU);
+        Extensions.registerMixin("procedure_call_contextmenu", PROCEDURE_CALL_CONTEXTMENU);
         Extensions.register("zedavuz_extension", ZEDAVUZ_EXTENSION);
         Extensions.registerMixin("contextMenu_getVariableBlock", DataExtensions.CUSTOM_CONTEXT_MENU_GET_VARIABLE_MIXIN);
         Extensions.registerMixin("contextMenu_getListBlock", DataExtensions.CUSTOM_CONTEXT_MENU_GET_LIST_MIXIN);
@@ -36,6 +36,24 @@ internal static class VerticalExtensions
         var colours = entry.Get<Colour>();
         return block => block.SetColour(colours.primaryColor, colours.secondaryColor, colours.tertiaryColor);
     }
+
+    public static void SHAPE_STATEMENT(Block block) => Shape(block, ShapeModeType.BarMode, previous: true, next: true);
+
+    public static void SHAPE_HAT(Block block) => Shape(block, ShapeModeType.ArcBarMode, previous: false, next: true);
+
+    public static void SHAPE_END(Block block) => Shape(block, ShapeModeType.BarMode, previous: true, next: false);
+
+    public static void SHAPE_PROCEDURES_DEFINITION(Block block) => Shape(block, ShapeModeType.NewBlockMode, previous: false, next: true);
+
+    public static void OUTPUT_NUMBER(Block block) => Output(block, OUTPUT_SHAPE_ROUND, "Number");
+
+    public static void OUTPUT_STRING(Block block) => Output(block, OUTPUT_SHAPE_ROUND, "String");
+
+    public static void OUTPUT_BOOLEAN(Block block) => Output(block, OUTPUT_SHAPE_HEXAGONAL, "Boolean");
+
+    public static void PROCEDURE_DEF_CONTEXTMENU(Block block) => block.customContextMenu = DefinitionMenu;
+
+    public static void PROCEDURE_CALL_CONTEXTMENU(Block block) => block.customContextMenu = CallMenu;
 
     private static void COLOUR_TEXTFIELD(Block block)
     {

@@ -150,4 +150,7 @@ internal partial class Block : IWorkspaceElement, IDisposable
         below.Disconnect(false);
         if (above != null && above.CheckType(below)) above.Connect(below, false);
     }
+
+    /// <exception cref="NotImplementedException">Always: members cannot be added to a block; see <see cref="blockMixin"/>.</exception>
+    public void Mixin(object mixinObj, bool opt_disableCheck = false) => throw new NotImplementedException("Mixins are not supported.");
 }

@@ -13,6 +13,11 @@ internal static class Extensions
 
     public static void registerMixin(string name, Action<Block> mixinFunc) => register(name, mixinFunc);
 
+    /// <exception cref="NotImplementedException">Always: a block that changes its shape has an <see cref="IBlockMixin"/>.</exception>
+    public static void registerMutator(
+        string name, Dictionary<string, Variant<Action>> mixinObj, Action? opt_helperFn = null, List<string>? opt_blockList = null) =>
+        throw new NotImplementedException("Mutators are not supported.");
+
     public static void apply(string name, Block block, bool isMutator)
     {
         if (!extensions.TryGetValue(name, out var extension)) throw new ArgumentException($"Error: Extension \"{name}\" not found.");

@@ -49,7 +49,7 @@ internal sealed partial class Input
     public int insertFieldAt(int index, Field field, string? opt_name = null, bool bumpNeighbour = true)
     {
         if (index < 0 || index > fieldRow.Count) throw new ArgumentOutOfRangeException(nameof(index), $"index {index} out of bounds.");
-        field.SourceBlock = sourceBlock;
+        field.setSourceBlock(sourceBlock);
         field.name = opt_name;
         if (field.PrefixField != null) index = insertFieldAt(index, field.PrefixField);
         fieldRow.Insert(index++, field);

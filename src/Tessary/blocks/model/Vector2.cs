@@ -16,3 +16,15 @@ internal record struct Vector2<T>(T x, T y) where T : INumber<T>
         y += ty;
     }
 }
+
+internal record struct Vector3<T>(T x, T y, T z) where T : INumber<T>
+{
+    public T x = x;
+    public T y = y;
+    public T z = z;
+}
+
+internal static class VectorExtension
+{
+    public static Vector2 Translate(this Vector2 self, float x, float y) => self + new Vector2(x, y);
+}

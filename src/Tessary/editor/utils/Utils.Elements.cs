@@ -55,6 +55,15 @@ internal static partial class Utils
 
     public static Vector2 GetRelativeXY(VisualElement element) => element.translate;
 
+    /// <exception cref="NotImplementedException">Always: elements have classes and styles, but no attributes.</exception>
+    public static void RemoveAttribute(VisualElement element, string name) => throw new NotImplementedException();
+
+    /// <exception cref="NotImplementedException">Always; see <see cref="VisualElement.worldBound"/>.</exception>
+    public static Vector2 GetInjectionDivXY(VisualElement element) => throw new NotImplementedException();
+
+    /// <exception cref="NotImplementedException">Always: elements convert points themselves.</exception>
+    public static Vector2 MouseToView(PointerEvent e, VisualElement element, object? option) => throw new NotImplementedException();
+
     public static float GetScale(VisualElement element) => 1;
 
     public static bool Is3dSupported() => true;

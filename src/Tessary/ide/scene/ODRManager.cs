@@ -41,6 +41,13 @@ internal sealed class ODRManager(Context context, FrameLoop loop)
         }
     }
 
+    /// <summary>The loop outlives the scene and gets its full rate back.</summary>
+    public void Dispose()
+    {
+        Enabled = false;
+        loop.DrawEvery = 1;
+    }
+
     private Vector2 PointerPlace => new(loop.Input.PointerX, loop.Input.PointerY);
 
     private bool IsIdle() => loop.Input is { PressedButtons: 0, WheelY: 0 }

@@ -58,7 +58,7 @@ internal sealed partial class MonitorManager
         {
             if (Array.Find(values, value => value.Equals(Get(field), StringComparison.OrdinalIgnoreCase)) is { } known)
                 return prefix + known;
-            ScriptLog.Warn($"Block value {Get(field)} in field {field} not correct for type {opcode}.");
+            ScriptLog.Error($"Block value {Get(field)} in field {field} not correct for type {opcode}.");
             return null;
         }
     }

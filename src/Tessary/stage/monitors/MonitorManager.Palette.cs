@@ -7,7 +7,7 @@ internal sealed partial class MonitorManager
 {
     public void onCheckboxClicked(Block block, bool isChecked)
     {
-        if (context.targetManager is not { CurrentTarget: { } current } manager || FindIds(block) is not var (id, viewId)) return;
+        if (context.targetManager.CurrentTarget is not { } current || FindIds(block) is not var (id, viewId)) return;
         context.screen.Sb3Changed = true; // which monitors are shown is saved
         if (!isChecked)
         {
@@ -24,9 +24,8 @@ internal sealed partial class MonitorManager
         record.params_ = getMonitorParams(block);
         record.viewType = getMonitorMode(block);
         if (record.viewType == MonitorViewType.List) record.mode = "list";
-        bool belongsToCurrent = targetIdFilters.Contains(block.realtype ?? "")
-            || GetVariable(block) is { } variable && current.GetVariableById(variable.VariableId) is not null;
-        SetOwner(record, belongsToCurrent ? current : manager.Stage);
+        record.targetId = targetIdFilters.Contains(block.realtype ?? "") ? current.id : getMonitorTarget(block, current);
+        record.spriteName = getSpriteName(current, block);
         requestAddMonitor(record, true);
     }
 
@@ -46,6 +45,25 @@ internal sealed partial class MonitorManager
         if (GetVariable(block) is null) return MonitorViewType.Default;
         return IsList(block) ? MonitorViewType.List : MonitorViewType.Slider;
     }
+
+    /// <summary>The id of the given target where it owns the block's variable, else the stage's.</summary>
+    public static string? getMonitorTarget(Block block, Target currentTarget) =>
+        GetVariable(block) is { } variable ? getMonitorTarget(variable, currentTarget) : currentTarget.context.targetManager.Stage?.id;
+
+    public static string? getMonitorTarget(IVariableModel variable, Target currentTarget) =>
+        Owns(currentTarget, variable) ? currentTarget.id : currentTarget.context.targetManager.Stage?.id;
+
+    /// <summary>Null when the value is not a sprite's own.</summary>
+    public static string? getSpriteName(Target target, Block block)
+    {
+        if (GetVariable(block) is { } variable) return getSpriteName(target, variable);
+        return !target.isStage && targetIdFilters.Contains(block.realtype ?? "") ? target.GetName() : null;
+    }
+
+    public static string? getSpriteName(Target target, IVariableModel variable) =>
+        !target.isStage && Owns(target, variable) ? target.GetName() : null;
+
+    private static bool Owns(Target target, IVariableModel variable) => target.GetVariableById(variable.VariableId) is not null;
 
     /// <summary>Null for a block that has no monitor.</summary>
     private (string id, string viewId)? FindIds(Block block)

@@ -80,7 +80,8 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         record.viewType = isList ? MonitorViewType.List : MonitorViewType.Slider;
         if (isList) record.mode = "list";
         var owner = manager.targets.Find(target => target.isOriginal && target.GetVariableById(variable.id) is not null);
-        SetOwner(record, owner ?? manager.Stage);
+        record.targetId = (owner ?? manager.Stage)?.id;
+        record.spriteName = owner is null ? null : getSpriteName(owner, variable);
         requestAddMonitor(record, false);
     }
 
@@ -168,12 +169,6 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
         foreach (var view in monitorView.Values) view.Dispose();
         monitorView.Clear();
         monitorState.Clear();
-    }
-
-    private static void SetOwner(MonitorRecord record, RenderedTarget? owner)
-    {
-        record.targetId = owner?.id;
-        record.spriteName = owner is { isStage: false } ? owner.GetName() : null;
     }
 
     private MonitorView? CreateView(RenderedTarget target, MonitorRecord record, IMonitorLayer layer, bool isManualReCreate)

@@ -16,10 +16,20 @@ internal sealed class MonitorViewList : MonitorView
         UpdateTitle();
     }
 
-    /// <summary>The readout looks only at the rows in view, so it needs no change notifications.</summary>
+    /// <summary>The readout looks only at the rows in view, so every kind of change costs the same.</summary>
     public override void Update() => InitDataSource();
 
     public void InitDataSource() => view.ListVariable = variable;
+
+    public void AddToList(string value) => Update();
+
+    public void InsertAt(int index, string value) => Update();
+
+    public void Replace(int index, string value) => Update();
+
+    public void RemoveAt(int index) => Update();
+
+    public void RemoveAllItem() => Update();
 
     public override void UpdateTitle() => view.Title = spriteName.Length == 0 ? variable.name : $"{spriteName}: {variable.name}";
 

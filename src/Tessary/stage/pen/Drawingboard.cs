@@ -43,12 +43,18 @@ internal sealed class Drawingboard : IDisposable
     /// <summary>Squares that cover the stage, row by row from the bottom left; empty until <see cref="InitCells"/>.</summary>
     public List<Polygon> cells { get; } = [];
 
+    /// <summary>The diameter of the last line, at least 1.5. Every line brings its own, so nothing draws with this one.</summary>
+    public float penSize { get; private set; } = 1;
+
+    public void SetPenSize(float size) => penSize = size;
+
     /// <summary>Listens to "TARGET_MOVED" of every target whose pen is down.</summary>
     public void HandleTargetMove(params object?[] param)
     {
         if (param is not [TargetMoveData { force: false } move, PenState pen]) return;
         _line.ColorF = pen.color;
         DrawLine(new(move.oldX, move.oldY), new(move.x, move.y), pen.diameter / 2);
+        SetPenSize(Math.Max(pen.diameter, 1.5f));
     }
 
     /// <summary>The same as a delegate that is made once: drawings lift and lower the pen thousands of times a frame.</summary>

@@ -13,6 +13,7 @@ internal sealed class PenRenderedTarget : RenderedTarget
     public PenRenderedTarget(Context context, Drawingboard board) : base(DRAW_TYPE.PEN, context)
     {
         _board = board;
+        drawable.setPen(board);
         drawable.silhouette.setTexture(board.ReadableTexture);
         drawable.setSkinSize(Drawingboard.WIDTH, Drawingboard.HEIGHT);
     }

@@ -74,6 +74,8 @@ internal static class MathUtil
             top: Math.Max(Math.Max(a.y, b.y), Math.Max(c.y, d.y)));
     }
 
+    public static void CopyMatrix(in Matrix4x4 a, out Matrix4x4 b) => b = a;
+
     /// <summary>A whole number from min to max - 1.</summary>
     public static long LongRandom(long min, long max) => _random.NextInt64(min, max);
 

@@ -119,6 +119,13 @@ internal partial class RenderedTarget
         foreach (var (name, value) in effects) setEffect(name, value);
     }
 
+    /// <summary>Hands all effects to the drawable again.</summary>
+    public void updateShader()
+    {
+        foreach (var (name, value) in effects) drawable.updateEffect(name, value);
+        MakeTargetsDirty();
+    }
+
     /// <summary>Takes back the effects on the sounds as well.</summary>
     public void clearEffects()
     {

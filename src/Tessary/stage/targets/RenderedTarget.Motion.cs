@@ -145,7 +145,7 @@ internal partial class RenderedTarget
     }
 
     /// <summary>Draws the target by its direction, size and rotation style. Dragging ends with a call.</summary>
-    public void updateDrawableDirectionScale()
+    public RenderedDirectionScale updateDrawableDirectionScale()
     {
         var (direction, side) = rotationStyle switch
         {
@@ -156,6 +156,7 @@ internal partial class RenderedTarget
         float scale = (float)(size_ * 0.01);
         if (!dragging) placement = placement with { Angle = 90 - direction, ScaleX = side * scale, ScaleY = scale };
         MarkBoundsDirty();
+        return new((float)placement.Angle, new(placement.ScaleX, placement.ScaleY, 1));
     }
 
     /// <summary>Puts the pen down, which leaves a dot.</summary>

@@ -12,6 +12,9 @@ internal sealed partial class Sprite
     /// <summary>An empty record when there is no such costume.</summary>
     public CostumeData getCostume(int index) => IsIndexOf(costumes, index) ? costumes[index] : default;
 
+    /// <summary>A copy of the pixels, bottom row first; null when there is no such picture.</summary>
+    public Rgba[]? getCostumeColorData(int costumeIndex) => renderers.ElementAtOrDefault(costumeIndex)?.Texture.Pixels.ToArray();
+
     /// <summary>That of the target being edited; -1 without one.</summary>
     public int GetCurrentCostumeIndex() => context.targetManager.CurrentTarget?.CurrentCostume ?? -1;
 

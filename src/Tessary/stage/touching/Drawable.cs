@@ -19,7 +19,7 @@ internal sealed class Uniforms
 internal record struct TouchingColorData(bool dirty, bool flag);
 
 /// <summary>What touching needs to know of a thing on the stage: where its pixels lie and what they look like.</summary>
-internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget)
+internal sealed partial class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget)
 {
     private const double BubbleGrip = 8; // stage units at the top of a shape that a bubble attaches to
 
@@ -44,7 +44,10 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
     public readonly Dictionary<ulong, TouchingColorData> touchingColorCache = [];
 
     public DRAW_TYPE drawType { get; } = drawType;
-    public RenderedTarget renderedTarget { get; } = renderedTarget;
+    public RenderedTarget renderedTarget { get; private set; } = renderedTarget;
+
+    /// <summary>Null except for the pen layer.</summary>
+    public Drawingboard? pen { get; private set; }
 
     /// <summary>The masks of the effects that are on.</summary>
     public int enabledEffects { get; private set; }
@@ -52,6 +55,10 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
     /// <summary>The costume's size in stage units at 100 %.</summary>
     public float skinSizeWidth { get; private set; }
     public float skinSizeHeight { get; private set; }
+
+    public void setRenderedTarget(RenderedTarget target) => renderedTarget = target;
+
+    public void setPen(Drawingboard drawingboard) => pen = drawingboard;
 
     public Uniforms getUniforms() => _uniforms;
 
@@ -129,11 +136,25 @@ internal sealed class Drawable(DRAW_TYPE drawType, RenderedTarget renderedTarget
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public bool isTouching(float x, float y)
+    public bool isTouching(float x, float y) => _isTouchingNearest(x, y);
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public bool _isTouchingNearest(float x, float y)
     {
         var (u, v) = getLocalPosition(this, x, y);
         return silhouette.isTouchingNearest(u, v);
     }
+
+    public bool _isTouchingLinear(float x, float y)
+    {
+        var (u, v) = getLocalPosition(this, x, y);
+        return silhouette.isTouchingLinear(u, v);
+    }
+
+    public bool _isTouchingNever(float x, float y) => false;
+
+    /// <summary>Touching takes the nearest pixel at every scale.</summary>
+    public bool useNearest(Vector3 scale) => true;
 
     /// <summary>The premultiplied colour at a stage point, transparent outside the costume.</summary>
     /// <param name="effectMask">The effects to apply; 0 applies all that are on.</param>

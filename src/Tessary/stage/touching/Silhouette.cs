@@ -12,6 +12,10 @@ internal sealed class Silhouette
 
     public Texture? Texture => texture;
 
+    /// <summary>The pixel that <see cref="Save"/> marks.</summary>
+    public int touchX { get; set; }
+    public int touchY { get; set; }
+
     /// <summary>Nothing to set leaves the picture before it, which stays on the stage as well.</summary>
     public void setTexture(Texture? texture)
     {
@@ -60,7 +64,22 @@ internal sealed class Silhouette
 
     /// <summary>The same for a picture that is premultiplied already: the pixel as it is stored.</summary>
     public uint getPremultipliedColor4b(int x, int y) =>
-        width == 0 ? 0 : getPixel(Math.Clamp(x, 0, width - 1), Math.Clamp(y, 0, height - 1));
+        width == 0 ? 0 : getPixel(intMax(0, intMin(x, width - 1)), intMax(0, intMin(y, height - 1)));
+
+    /// <summary>For debugging: logs the colour of one pixel of the picture and paints over it.</summary>
+    public void Save(byte r, byte g, byte b, byte a)
+    {
+        if (texture is null || (uint)touchX >= (uint)texture.Width || (uint)touchY >= (uint)texture.Height) return;
+        Rgba[] pixels = texture.Pixels.ToArray();
+        ref Rgba pixel = ref pixels[touchX + touchY * texture.Width];
+        ScriptLog.Error(pixel.ToString());
+        pixel = new(r, g, b, a);
+        texture.WritePixels(pixels);
+    }
+
+    public static int intMin(int i, int j) => Math.Min(i, j);
+
+    public static int intMax(int i, int j) => Math.Max(i, j);
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static uint Premultiply(uint colour)

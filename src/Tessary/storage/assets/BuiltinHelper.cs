@@ -108,6 +108,8 @@ internal sealed class BuiltinHelper(Resources resources) : Helper
         return id;
     }
 
+    public static string GetMD5(byte[]? data) => data is null ? "" : Core.MD5.Get(data);
+
     public string? store(TypeItem assetType, DataFormat dataFormat, byte[]? data, string? id)
     {
         ScriptLog.Warn("Deprecation: use Storage.createAsset. BuiltinHelper is for internal use only.");

@@ -18,6 +18,12 @@ internal sealed partial class WebHelper : Helper
     public void addStore(TypeItem[] types, Func<Asset, string?> getFunction) =>
         stores.Add(new([.. types.Select(type => type.name)], getFunction));
 
+    /// <summary>Adds nothing; see <see cref="addStore"/>.</summary>
+    public void addSource(TypeItem[] types, Func<Asset, string?> urlFunction) => ScriptLog.Warn("addSource not implement.");
+
+    /// <summary>Always null: nothing is ever uploaded to a store.</summary>
+    public string? store(TypeItem assetType, DataFormat dataFormat, byte[]? data, string? id) => null;
+
     public override async Task<Asset?> load(TypeItem assetType, string assetId, DataFormat dataFormat)
     {
         var asset = new Asset(assetType, assetId, dataFormat);

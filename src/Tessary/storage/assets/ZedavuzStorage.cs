@@ -75,6 +75,12 @@ internal class ZedavuzStorage(Resources resources) : IDisposable
         return asset;
     }
 
+    /// <summary>Always null; see <see cref="createAsset"/>.</summary>
+    public string? cache(TypeItem assetType, DataFormat dataFormat, byte[]? data, string? id) => null;
+
+    /// <summary>Does nothing; see <see cref="createAsset"/>.</summary>
+    public void store(TypeItem assetType, DataFormat dataFormat, byte[]? data, string? id) { }
+
     public string? getDefaultAssetId(TypeItem assetType) => defaultAssetId.GetValueOrDefault(assetType.name);
 
     public void setDefaultAssetId(TypeItem assetType, string id) => defaultAssetId[assetType.name] = id;

@@ -24,24 +24,24 @@ internal sealed class AudioEventManager(Mixer mixer) : IAudioEventManager
             Pan = target.currentPan,
             Volume = target.EngineVolume,
         };
-        var started = playingAudio[clip] = new AudioEvent(target.id, source);
-        source.Ended += () =>
+        var started = playingAudio[clip] = new AudioEvent(source, target.id);
+        started.EventPlayEnd = _ =>
         {
             if (playingAudio.GetValueOrDefault(clip) == started) playingAudio.Remove(clip);
             endCallback?.Invoke();
         };
-        source.Play();
+        started.StartPlay();
         return true;
     }
 
     public void StopAudioClip(AudioClip? clip)
     {
-        if (clip != null && playingAudio.TryGetValue(clip, out AudioEvent? playing)) playing.audioSource.Stop();
+        if (clip != null && playingAudio.TryGetValue(clip, out AudioEvent? playing)) playing.StopPlay();
     }
 
     public void StopAllAudioEvent()
     {
-        foreach (AudioEvent playing in playingAudio.Values.ToArray()) playing.audioSource.Stop();
+        foreach (AudioEvent playing in playingAudio.Values.ToArray()) playing.StopPlay();
     }
 
     public void UpdatePitch(Target target, float pitch)
@@ -71,7 +71,4 @@ internal sealed class AudioEventManager(Mixer mixer) : IAudioEventManager
     public void DisposeClear() => playingAudio.Clear();
 
     public void Dispose() => StopAllAudioEvent();
-
-    /// <summary>A playing sound of the sprite or of one of its clones, whose settings it follows.</summary>
-    private sealed record AudioEvent(string targetId, Voice audioSource);
 }

@@ -28,6 +28,9 @@ internal sealed class MusicPlayManager : IDisposable
         IDEEventDispatcher.Instance.RegisterEvent(this, EventNameDef.PLAY_NOTE_FOR_PICKER, HandlePlayNoteForPicker);
     }
 
+    /// <summary>Does nothing: a rest has no sound, and its block does the waiting.</summary>
+    public void RestForBeats() { }
+
     /// <summary>Plays the whole sample, however many beats the block waits. Nothing for an unknown drum.</summary>
     public void PlayDrumForBeats(Target target, string drumId, double beats)
     {

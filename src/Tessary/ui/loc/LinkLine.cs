@@ -15,4 +15,12 @@ internal sealed class LinkLine : VisualElement
     public Vector2 startPoint { get; set; }
 
     public Vector2 endPoint { get; set; }
+
+    // There is no line to grow or to move, so these do nothing.
+
+    public void AddChild() { }
+
+    public void ParentMove(Vector2 pos) { }
+
+    public void ChildMove(Vector2 pos) { }
 }

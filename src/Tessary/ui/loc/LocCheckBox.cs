@@ -6,18 +6,21 @@ namespace Tessary.Blockwork;
 /// <summary>A box with a mark. Its "InteractArea" takes the presses and may be larger than the box.</summary>
 internal sealed class LocCheckBox : RoundedElementView
 {
-    private readonly RoundedElementView _mark = new() { name = "Mark", pickingMode = PickingMode.Ignore };
-
     public LocCheckBox()
     {
-        VisualElement interactArea = new() { name = "InteractArea" };
-        interactArea.style.position = Position.Absolute;
-        interactArea.AddManipulator(new ButtonManipulator(ClickToggle));
-        Add(interactArea);
-        Add(_mark);
-        _mark.Add(new VisualElement { name = "Icon", pickingMode = PickingMode.Ignore });
+        InteractArea.style.position = Position.Absolute;
+        InteractArea.AddManipulator(new ButtonManipulator(ClickToggle));
+        Add(InteractArea);
+        Add(Mark);
+        Mark.Add(Icon);
         SetToggleState(false);
     }
+
+    public VisualElement InteractArea { get; } = new() { name = "InteractArea" };
+
+    public RoundedElementView Mark { get; } = new() { name = "Mark", pickingMode = PickingMode.Ignore };
+
+    public VisualElement Icon { get; } = new() { name = "Icon", pickingMode = PickingMode.Ignore };
 
     /// <summary>Called with the new state after each press.</summary>
     public Action<bool>? ChangeValueCallBack { get; set; }
@@ -39,7 +42,7 @@ internal sealed class LocCheckBox : RoundedElementView
 
     public void SetCheckUss(bool notify)
     {
-        _mark.Display(isChecked);
+        Mark.Display(isChecked);
         if (notify) ChangeValueCallBack?.Invoke(isChecked);
     }
 

@@ -11,4 +11,7 @@ internal static class ElementExtensions2
         while (element is { parent: not null } and not IRootView) element = element.parent;
         return element;
     }
+
+    /// <summary>Asks for a new frame; a changed transform needs no more.</summary>
+    public static void MarkDirtyTransform(this VisualElement element) => element.MarkDirtyRepaint();
 }

@@ -15,3 +15,10 @@ internal sealed class CodeInterpreterAttribute(string blockType) : Attribute
     /// <summary>The hat is asked again and again, and its script starts when it reports true.</summary>
     public bool EdgeActivated { get; init; }
 }
+
+/// <summary>Declares the block type that a class would generate code for. Scripts are interpreted, so nothing reads it.</summary>
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
+internal sealed class CodeGeneratorAttribute(string blockType) : Attribute
+{
+    public string BlockType { get; } = blockType;
+}

@@ -47,7 +47,7 @@ public sealed class ContactSheetTests
         using ShownBlocks shown = new(Enum.Parse<Locale.LocaleLanguage>(language), 1, 3400, 1500);
         Vector2 at = new(Gap);
         float widest = 0;
-        foreach (string type in Blockwork.Blocks.Catalogue.SelectMany(rows => rows).Select(row => row.Type).Append("control_stop"))
+        foreach (string type in Blockwork.Blocks.Instance.Types)
         {
             BlockSvg block = shown.Add(Block(type));
             Vector2 size = block.blockView!.worldBound.size;

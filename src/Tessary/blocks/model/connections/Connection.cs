@@ -174,7 +174,7 @@ internal partial class Connection
         parent.RespawnShadow();
     }
 
-    private void DisconnectInternal(Block childBlock, bool willConnectLater)
+    protected void DisconnectInternal(Block childBlock, bool willConnectLater)
     {
         var moved = Events.IsEnabled() ? new EventsBlockMove(childBlock) : null;
         targetConnection!.targetConnection = null;
@@ -202,7 +202,7 @@ internal partial class Connection
         return this;
     }
 
-    private void OnCheckChanged()
+    protected void OnCheckChanged()
     {
         if (targetConnection == null || CheckType(targetConnection)) return;
         var child = IsSuperior() ? TargetBlock() : sourceBlock;

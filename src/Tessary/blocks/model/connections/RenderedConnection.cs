@@ -69,7 +69,12 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
         else if (!hidden && !inDB) db?.AddConnection(this);
     }
 
-    public override List<Block> UnhideAll()
+    public override List<Block> UnhideAll() => unhideAll();
+
+    public override void HideAll() => hideAll();
+
+    /// <returns>The blocks that have to be drawn again.</returns>
+    public List<Block> unhideAll()
     {
         setHidden(false);
         if (!IsSuperior() || TargetBlock() is not BlockSvg child) return [];
@@ -80,7 +85,7 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
         return found.Count > 0 ? found : [child];
     }
 
-    public override void HideAll()
+    public void hideAll()
     {
         setHidden(true);
         if (!IsSuperior()) return;
@@ -88,4 +93,33 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
             foreach (var connection in block.GetConnections())
                 ((RenderedConnection)connection).setHidden(true);
     }
+
+    public void bumpAwayFrom(Connection staticConnection) => BumpAwayFrom(staticConnection);
+
+    /// <summary>Parts the two blocks and brings their views up to date.</summary>
+    public void disconnectInternal(Block parentBlock, Block childBlock)
+    {
+        DisconnectInternal(childBlock, willConnectLater: false);
+        if (parentBlock is BlockSvg { rendered: true } parent) parent.Render(true);
+        if (childBlock is not BlockSvg { rendered: true } child) return;
+        child.UpdateDisabled();
+        child.Render(true);
+    }
+
+    /// <summary>Unplugs a block that fits no longer and moves it out of the way.</summary>
+    public void onCheckChanged()
+    {
+        if (targetConnection == null || CheckType(targetConnection)) return;
+        OnCheckChanged();
+        sourceBlock?.BumpNeighbours();
+    }
+
+    /// <summary>Does nothing: disconnecting brings the shadow back.</summary>
+    public void respawnShadow() { }
+
+    /// <summary>Does nothing: the insertion marker shows where a block would join.</summary>
+    public void highlight() { }
+
+    /// <inheritdoc cref="highlight"/>
+    public void unhighlight() { }
 }

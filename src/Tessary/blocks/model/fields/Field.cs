@@ -71,6 +71,8 @@ internal abstract partial class Field
     [MemberNotNullWhen(true, nameof(SourceBlock))]
     protected bool IsInScript => SourceBlock is { isInFlyout: false };
 
+    public void setSourceBlock(Block? block) => SourceBlock = block;
+
     public bool isCurrentlyEditable() => EDITABLE && SourceBlock?.IsEditable() == true;
 
     public bool isVisible() => visible;
@@ -97,6 +99,9 @@ internal abstract partial class Field
     }
 
     public virtual string? GetText() => text;
+
+    /// <summary>The whole text: only a view shortens it.</summary>
+    public string? getDisplayText() => GetText();
 
     public virtual void SetText(string? newText)
     {

@@ -27,6 +27,9 @@ internal sealed partial class FieldTextInputRemovable(string? text, FieldValidat
 
     public static new Field CreateFromInitStruct(BlockInitMessageArgStructBase options, Block? sourceBlock, bool hasView) =>
         new FieldTextInputRemovable(options.text, null, hasView);
+
+    /// <exception cref="NotImplementedException">Always: the dialog removes the field through its block.</exception>
+    public void RemoveCallback() => throw new NotImplementedException("A field does not remove itself.");
 }
 
 /// <summary>A number, kept exactly as it was typed. The limits decide which characters can be typed.</summary>

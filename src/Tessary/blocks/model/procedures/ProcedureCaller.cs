@@ -54,7 +54,8 @@ internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
     public void AttachShadow(Input input, char type)
     {
         if (type is not ('n' or 's')) return;
-        var made = type == 'n' ? NewArgumentBlock("math_number", "NUM", "1") : NewArgumentBlock("text", "TEXT", "");
+        var (shadow, field, value) = type == 'n' ? ("math_number", "NUM", "1") : ("text", "TEXT", "");
+        var made = NewArgumentBlock(shadow, field, value, "procedure attach shadow");
         input.connection!.Connect(made.outputConnection!, true);
     }
 

@@ -8,7 +8,8 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
 {
     private const string Editor = "argument_editor_string_number", ConditionEditor = "argument_editor_boolean";
 
-    public Block CreateArgumentEditor(char type, string displayName) => NewArgumentBlock(EditorOf(type), "TEXT", displayName);
+    public Block CreateArgumentEditor(char type, string displayName) =>
+        NewArgumentBlock(EditorOf(type), "TEXT", displayName, "procedure create argument editor");
 
     protected override void PopulateArgument(char type, int index, Dictionary<string, SaveInfo> connectionMap, string id, Input input)
     {

@@ -63,7 +63,8 @@ internal sealed class ProcedurePrototype(Block block) : ProcedureDesign(block)
     /// <summary>Whether a block is the reporter of an argument of that type.</summary>
     public static bool CheckOldTypeMatches(Block? oldBlock, char type) => oldBlock?.realtype == ReporterOf(type);
 
-    public Block CreateArgumentReporter(char type, string displayName) => NewArgumentBlock(ReporterOf(type), "VALUE", displayName);
+    public Block CreateArgumentReporter(char type, string displayName) =>
+        NewArgumentBlock(ReporterOf(type), "VALUE", displayName, "procedure create argument");
 
     protected override void PopulateArgument(char type, int index, Dictionary<string, SaveInfo> connectionMap, string id, Input input)
     {

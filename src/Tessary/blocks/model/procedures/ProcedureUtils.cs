@@ -153,10 +153,10 @@ internal abstract partial class ProcedureUtils : IBlockMixin
     }
 
     /// <summary>Makes a block for an argument's input and fires its create event.</summary>
-    protected Block NewArgumentBlock(string type, string field, string value)
+    protected Block NewArgumentBlock(string type, string field, string value, string reason)
     {
         Block block;
-        using (Events.Off("procedure create argument"))
+        using (Events.Off(reason))
         {
             block = sourceBlock.Workspace!.NewBlock(type, null, false, hasView);
             block.SetFieldValue(value, field);

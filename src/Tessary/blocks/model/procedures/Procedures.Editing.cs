@@ -110,6 +110,13 @@ internal static partial class Procedures
     public static ContextMenu.MenuOption makeEditOption(Block block) =>
         new(Msg.Text(block.CurrentLanguage, EDIT_PROCEDURE), () => editProcedureCallback(block), true);
 
+    /// <summary>No menu offers it, because it has no effect.</summary>
+    public static ContextMenu.MenuOption makeShowDefinitionOption(Block block) =>
+        new(Msg.Text(block.CurrentLanguage, SHOW_PROCEDURE_DEFINITION), () => showProcedureDefCallback(block), true);
+
+    /// <summary>Does nothing: the editor does not jump to definitions.</summary>
+    public static void showProcedureDefCallback(Block block) { }
+
     /// <summary>False, and nothing happens, while another script calls the custom block.</summary>
     public static bool deleteProcedureDefCallback(string procCode, Block definitionRoot)
     {

@@ -46,7 +46,7 @@ internal static class MsgTable
         (DATA_INDEX_ALL, "all", "全部"),
         (DATA_INDEX_LAST, "last", "末尾"),
         (DATA_INDEX_RANDOM, "random", "随机"),
-        (EVENT_START, "Start", "开始"),
+        (EVENT_START, "start", "开始"),
         (EVENT_WHENFLAGCLICKED, "when %1 clicked", "当 %1 被点击"),
         (EVENT_WHENTHISSPRITECLICKED, "when this sprite clicked", "当角色被点击"),
         (EVENT_WHENSTAGECLICKED, "when stage clicked", "当舞台被点击"),

@@ -24,6 +24,10 @@ internal static class Variables
 
     public static IVariableModel[] allVariables(Workspace workspace) => [.. workspace.GetAllVariables()];
 
+    /// <exception cref="NotImplementedException">Always: no block type has hidden variables.</exception>
+    public static List<string> allDeveloperVariables(Workspace workspace) =>
+        throw new NotImplementedException("There are no developer variables.");
+
     public static List<string> AllUsedVariables(Workspace workspace) => GetUsedVariablesFromBlocks(workspace.GetAllBlocks());
 
     public static List<string> AllUsedVariables(Block root) => GetUsedVariablesFromBlocks(root.GetDescendants(false));

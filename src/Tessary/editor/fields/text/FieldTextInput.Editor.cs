@@ -23,7 +23,7 @@ internal partial class FieldTextInput : IWidgetKitOwner
 
     private float Zoom => (SourceBlock?.Workspace as WorkspaceSVG)?.Scale ?? 1;
 
-    public Rect GetScaledBBox() => Covered?.worldBound ?? Rect.Zero;
+    public override Rect GetScaledBBox() => Covered?.worldBound ?? Rect.Zero;
 
     Vector2 IWidgetKitOwner.GetSize() => GetScaledBBox().size / Zoom;
 

@@ -49,6 +49,7 @@ internal sealed partial class StageAssetPanelView
         fullListPart.Required("ListContainer").Add(GirdView);
         GirdView.verticalScrollerVisibility = ScrollerVisibility.Hidden;
         RegisterCallback<GeometryChangedEvent>(_ => SetRowCount());
+        GirdView.contentViewport.AddManipulator(new RefreshDeepMaskManipulator(this));
     }
 
     /// <summary>Opens or closes the drawer; not while the project runs.</summary>

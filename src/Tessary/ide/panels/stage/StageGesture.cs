@@ -41,6 +41,9 @@ internal sealed class StageGesture(Context context) : IStageGesture
 
     public void ChangeStageViewLayout(Rect rect) => stageArea = rect;
 
+    /// <summary>Does nothing: a gesture holds nothing that has to be released.</summary>
+    public void Dispose() { }
+
     /// <summary>Keeps presses from the stage until all who asked for it have taken it back.</summary>
     public void SetMask(object owner, bool isOn)
     {

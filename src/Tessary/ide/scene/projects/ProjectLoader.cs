@@ -185,7 +185,7 @@ internal static partial class ProjectLoader
         }
         catch (Exception e)
         {
-            EngineLog.Error(e, $"LoadProject from {source} has exception {e.Message}");
+            EngineLog.Error($"LoadProject from {source} has exception {e.Message}\n with stack: \n {e}");
             IDEProxy.SendNotification("IDE_PROJECT_LOAD_FAIL", e.ToString());
             ForgetUnusedAssets(context);
             var fault = e as ProjectException ?? new ProjectException(ProjectFault.Unreadable, e);

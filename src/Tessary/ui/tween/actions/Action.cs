@@ -67,8 +67,13 @@ internal abstract class Action
     public Action Clone()
     {
         Action clone = Copy();
-        if (_bindTarget != null) clone.BindTarget = _bindTarget;
+        CheckBindTarget(clone);
         return clone;
+    }
+
+    public void CheckBindTarget(Action clone)
+    {
+        if (_bindTarget != null) clone.BindTarget = _bindTarget;
     }
 
     /// <summary>A fresh action of the same kind and timing. Children are copied, properties and callbacks shared.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 using Toolkit;
 
@@ -41,6 +42,30 @@ internal abstract partial class Field
 
     /// <summary>The layout gives fields their widths.</summary>
     public virtual void UpdateWidth() { }
+
+    /// <summary>Always 0: labels keep their own measures.</summary>
+    public float getCahcedWidht() => 0;
+
+    /// <summary>Does nothing: the view follows <see cref="Changed"/>.</summary>
+    public void forceRerender() { }
+
+    /// <inheritdoc cref="forceRerender"/>
+    public void updateTextNode() { }
+
+    /// <summary>Null except for a label, whose view is all there is to it.</summary>
+    public virtual VisualElement? GetSVGRoot() => null;
+
+    /// <summary>Always null: the view reports its own presses.</summary>
+    public virtual VisualElement? getClickTarget() => null;
+
+    /// <summary>Always the origin: a field that has an editor knows its place from its view.</summary>
+    public virtual Vector2 getAbsoluteXY() => Vector2.Zero;
+
+    public virtual Rect GetScaledBBox()
+    {
+        Vector2 corner = getAbsoluteXY(), scaled = size * ((SourceBlock?.Workspace as WorkspaceSVG)?.Scale ?? 1);
+        return new(corner.X, corner.Y, scaled.X, scaled.Y);
+    }
 
     public virtual void SetColor(SKColorF color) => Color = color;
 

@@ -7,6 +7,8 @@ namespace Tessary.Blockwork;
 
 internal partial class FieldLabel
 {
+    public override VisualElement? GetSVGRoot() => View;
+
     protected override VisualElement? TakeView()
     {
         FieldLabelView? view = BlockViewFactory.GetPooledFieldView<FieldLabelView>(false);
