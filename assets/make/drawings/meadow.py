@@ -56,5 +56,6 @@ def meadow(c, lights):
 
 
 night_lights = f'<g fill="#fff4cf">{"".join(star(*s) for s in STARS)}</g>{MOON}'
-for name, text in (("day", meadow(DAY, SUN)), ("night", meadow(NIGHT, night_lights))):
+middle_sun = f'<g transform="translate(-88 42)">{SUN}</g>'  # the start page shows only the middle of the drawing
+for name, text in (("day", meadow(DAY, SUN)), ("night", meadow(NIGHT, night_lights)), ("start", meadow(DAY, middle_sun))):
     open(f"{sys.argv[1]}/{name}.svg", "w").write(text)

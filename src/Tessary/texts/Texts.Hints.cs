@@ -15,6 +15,9 @@ internal static partial class Texts
         public static readonly Phrase Backdrops = new("Backdrops and sounds", "背景和声音");
         public static readonly Phrase Rename = new("Rename", "改名字");
         public static readonly Phrase Delete = new("Delete", "删除");
+        public static readonly Phrase TurnsFreely = new("Turns all around", "任意旋转");
+        public static readonly Phrase TurnsLeftRight = new("Faces left or right", "左右翻转");
+        public static readonly Phrase NeverTurns = new("Doesn't turn", "不旋转");
         public static readonly Phrase Undo = new("Undo", "撤销");
         public static readonly Phrase Redo = new("Redo", "重做");
         public static readonly Phrase ZoomIn = new("Zoom in", "放大");

@@ -34,6 +34,7 @@ internal sealed class NumberPadButton : RoundedElementView
         this.id = id;
         float skin = VEStaticData.SkinScale;
         AddToClassList(styleClassName);
+        cursor = CursorShape.Hand;
         this.SetLocBoundSize(WIDTH * skin, HEIGHT * skin);
         style.marginLeft = style.marginTop = style.marginRight = style.marginBottom = MARGIN * skin;
         useScript = true;

@@ -1,4 +1,5 @@
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.OVGUI;
 using Tessary.Scenes;
 using Toolkit;
@@ -8,6 +9,8 @@ namespace Tessary.IDEGUI;
 /// <summary>The pop-up of the attribute bar in which a sprite is turned and its rotation style is chosen.</summary>
 internal sealed class AngleFoldoutView : SimpleAngleFoldoutView
 {
+    private static readonly Phrase[] StyleHints = [Texts.Hints.TurnsFreely, Texts.Hints.TurnsLeftRight, Texts.Hints.NeverTurns];
+
     private readonly Context context;
     private readonly LocButton closeBtn = new() { name = "CloseBtn" };
     private readonly VisualElement togglesContainer = new() { name = "TogglesContainer" };
@@ -33,6 +36,7 @@ internal sealed class AngleFoldoutView : SimpleAngleFoldoutView
             (toggle.index, toggle.canClickSame) = (index, true);
             toggle.Icon.AddToClassList("rotation-style");
             toggle.AddToClassList($"angle-foldout_{index}");
+            toggle.SetHint(StyleHints[index]);
             togglesContainer.Add(toggle);
             toggleGroup.AddToggle(toggle);
         }

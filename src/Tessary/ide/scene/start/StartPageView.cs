@@ -71,6 +71,7 @@ internal sealed class StartPageView : VisualElement
     {
         await _launcher.OnChooseFile();
         SetPath(_launcher.Sb3Path);
+        if (_launcher.Sb3Path.Length > 0) Sb3PathInputBox.Focus(); // so that Enter opens it
     }
 
     /// <summary>The main button says what it will do with the box's text.</summary>
