@@ -1,3 +1,4 @@
+using Engine;
 using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
@@ -15,6 +16,7 @@ internal class LocNormalFoldoutItem : VisualElement, ISelectable
 
     public LocNormalFoldoutItem()
     {
+        cursor = CursorShape.Hand;
         RegisterCallback<PointerDownEvent>(OnPointerDown);
         RegisterCallback<PointerUpEvent>(OnPointerUp);
         RegisterCallback<PointerOverEvent>(OnPointerOver);
