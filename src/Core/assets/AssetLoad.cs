@@ -5,7 +5,7 @@ using Toolkit;
 
 namespace Tessary.Core;
 
-/// <summary>Loads what ships with the program by short names. All answer null when there is no such file.</summary>
+/// <summary>Loads what ships with the program by short names. All return null when there is no such file.</summary>
 public static partial class AssetLoad
 {
     public const string SpritePath = "";

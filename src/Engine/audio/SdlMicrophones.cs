@@ -30,7 +30,7 @@ public sealed unsafe class SdlMicrophones : IMicrophones
         if (microphone.TryStart()) return microphone;
         var problem = SDL_GetError();
         microphone.Dispose();
-        // Whoever waits for a microphone asks again and again.
+        // Callers retry until there is a microphone; one warning is enough.
         if (problem != _lastProblem) EngineLog.Warning($"The microphone does not start: {problem}");
         _lastProblem = problem;
         return null;

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Hands out one frame's share of the queue. A button or key changes once a frame at most: its second change, and all
-/// that follows it, waits for the next frame, so whoever polls sees every quick click.
+/// that follows it, waits for the next frame, so code that polls sees every quick click.
 /// </summary>
 internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock clock)
 {

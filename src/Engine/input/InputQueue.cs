@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// What happened to the window, in its order, until the loop hands it out. Whoever fills it leaves out pressed buttons,
+/// What happened to the window, in its order, until the loop hands it out. The window leaves out pressed buttons,
 /// modifiers and click counts: <see cref="InputDispatcher"/> knows them.
 /// </summary>
 public sealed class InputQueue

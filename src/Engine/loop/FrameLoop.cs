@@ -176,7 +176,7 @@ public sealed class FrameLoop
         using var pixels = new SKBitmap(Window.Width, Window.Height);
         canvas.Surface?.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0);
         using var source = pixels.PeekPixels();
-        // Whoever asks again from its continuation gets the next frame.
+        // A continuation that captures again gets the next frame.
         for (int left = _captures.Count; left > 0; left--) _captures.Dequeue().SetResult(Texture.FromPixmap(source));
     }
 

@@ -74,7 +74,7 @@ public sealed class HttpTransfer : IWait
         {
             Finish(HttpOutcome.ConnectionError, "Request timeout");
         }
-        // Addresses and headers come from files and servers: whatever is wrong with them is an answer like others.
+        // Addresses and headers come from files and servers: whatever is wrong with them is reported as an outcome.
         catch (Exception failure)
         {
             Finish(HttpOutcome.ConnectionError, failure.Message);

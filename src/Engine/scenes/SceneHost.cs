@@ -91,7 +91,7 @@ public sealed class SceneHost : IDisposable
     private async Task Load(string name, Scene scene, IProgress<float>? progress, CancellationToken cancel)
     {
         progress ??= new Progress<float>();
-        // Whoever asks is as a rule a component of the scene that now ends: let it finish its frame.
+        // The caller is usually a component of the scene that now ends: let it finish its frame.
         await Wait.NextFrame(cancel);
         if (scene.Prepare is not null) await scene.Prepare(progress, cancel);
         cancel.ThrowIfCancellationRequested();

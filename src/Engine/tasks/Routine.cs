@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// A started routine. It may yield null (next frame), an <see cref="IWait"/>, <see cref="WaitForEndOfFrame"/>,
-/// another routine or its steps, or a task; any other value is for whoever reads it and waits one frame.
+/// another routine or its steps, or a task; any other value waits one frame.
 /// </summary>
 public sealed class Routine
 {

@@ -4,7 +4,7 @@ public enum BTNodeStatus { Invalid, Failure, Success, Pending }
 
 public delegate void TraverseNodeDelegate(BTNode node, object? data);
 
-/// <summary>A node of a behaviour tree. One that answers <see cref="BTNodeStatus.Pending"/> is resumed at the next tick.</summary>
+/// <summary>A node of a behaviour tree. One that returns <see cref="BTNodeStatus.Pending"/> is resumed at the next tick.</summary>
 public abstract class BTNode
 {
     private IBTListener? _listener;

@@ -26,7 +26,7 @@ public abstract class CompositeNode : ParentNode
 
     protected override void OnReset() => _activeChildIndex = 0;
 
-    /// <summary>Runs the children in turn while they give this answer, beginning with the one that is pending.</summary>
+    /// <summary>Runs the children in turn while they return this status, beginning with the one that is pending.</summary>
     private protected BTNodeStatus ExecuteWhile(BTNodeStatus goesOn)
     {
         for (; _activeChildIndex < _children.Count; _activeChildIndex++)

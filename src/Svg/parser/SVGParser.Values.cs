@@ -4,7 +4,7 @@ using static Tessary.SvgEngine.SVGBase;
 namespace Tessary.SvgEngine;
 
 // Readers of single attribute values. Those of geometry throw when the value is bad,
-// those of style properties answer "no value".
+// those of style properties return "no value".
 public sealed partial class SVGParser
 {
     public static Length parseLength(string value)

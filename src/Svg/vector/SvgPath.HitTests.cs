@@ -11,7 +11,7 @@ public sealed partial class SvgPath
     /// <summary>Whether two areas overlap. Changes neither.</summary>
     public static bool Intersect(SKPath path1, SKPath path2)
     {
-        if (!path1.Bounds.IntersectsWith(path2.Bounds)) return false; // most are apart, and the exact answer takes long
+        if (!path1.Bounds.IntersectsWith(path2.Bounds)) return false; // most are apart, and the exact test is slow
         if (HasPointInside(path1, path2) || HasPointInside(path2, path1)) return true;
         using SKPath? both = path1.Op(path2, SKPathOp.Intersect);
         return both is { PointCount: > 0 };

@@ -25,7 +25,7 @@ public class Scroller : VisualElement
         RegisterCallback<PointerDownEvent>(OnPressed);
     }
 
-    /// <summary>Called after each change of <see cref="value"/>, whoever made it.</summary>
+    /// <summary>Raised after each change of <see cref="value"/>, whoever made it.</summary>
     public event Action<float>? valueChanged;
 
     public VisualElement thumb { get; }

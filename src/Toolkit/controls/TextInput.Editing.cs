@@ -14,7 +14,7 @@ public partial class TextInput
     private ScheduledItem? _blink;
     private bool _isCaretLit;
 
-    /// <summary>Called with the text before, after each change that a person made.</summary>
+    /// <summary>Raised with the previous text, after each change that a person made.</summary>
     internal event Action<string>? Edited;
 
     /// <summary>Called when Enter is pressed in a field of one line.</summary>

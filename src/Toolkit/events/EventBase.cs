@@ -50,6 +50,6 @@ public abstract class EventBase
 
 public static class EventExtensions
 {
-    /// <summary>The toolkit uses its move event again and again: whoever keeps an event beyond the handler keeps this copy.</summary>
+    /// <summary>A copy to keep beyond the handler: the toolkit reuses its move event.</summary>
     public static T Keep<T>(this T e) where T : EventBase => (T)e.Copy();
 }

@@ -57,7 +57,8 @@ internal readonly ref partial struct FlexContainer
             {
                 allCross += FinishLine(firstOfLine, i, ref lineMain);
                 widest = MathF.Max(widest, lineMain);
-                (firstOfLine, lineMain, isLineEmpty) = (i, 0, true);
+                firstOfLine = i;
+                lineMain = 0;
                 line++;
             }
             state.Line = line;

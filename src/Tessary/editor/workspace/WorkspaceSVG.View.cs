@@ -5,7 +5,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>The workspace on the screen. Without a view all of this answers null or zero and does nothing.</summary>
+/// <summary>The workspace on the screen. Without a view all of this returns null or zero and does nothing.</summary>
 internal partial class WorkspaceSVG
 {
     /// <param name="workspaceRoot">A canvas of the script area, or the element that shows a palette.</param>

@@ -67,7 +67,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         if (scene is { isChallengeMode: true, isTeacherMode: true }) ShowRunTime(scene);
     }
 
-    /// <summary>Whoever turns to another window lets go of everything here.</summary>
+    /// <summary>Losing the focus releases all buttons and keys.</summary>
     public override void Pause(bool isPaused)
     {
         if (!isPaused || !_isBuilt || context is not { } scene) return;

@@ -2,7 +2,7 @@ namespace Tessary.VM;
 
 /// <summary>
 /// The graphic effects on the processor: touching sees what <see cref="EffectShader"/> draws.
-/// Whoever changes a formula here changes it there.
+/// A formula that changes here has to change there too.
 /// </summary>
 internal static class EffectTransform
 {

@@ -39,7 +39,7 @@ internal sealed class CostumePainter : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>Lets go of all finished pictures. Those still needed are made anew.</summary>
+    /// <summary>Disposes all finished pictures. Those still needed are made anew.</summary>
     public void Forget() => _kept.Clear();
 
     public void Dispose()

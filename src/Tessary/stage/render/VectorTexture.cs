@@ -48,7 +48,7 @@ internal sealed class VectorTexture : Texture
         return _sharpImage = Draw(_picture, _offset, Width, Height, wanted);
     }
 
-    /// <summary>Lets go of what was drawn; asked for again, it is drawn again.</summary>
+    /// <summary>Disposes what was drawn; it is drawn again when it is next needed.</summary>
     public override void Dispose()
     {
         base.Dispose();

@@ -51,7 +51,7 @@ internal partial class RenderedTarget
         drawable.setTransformDirty();
     }
 
-    /// <summary>Answers of the touching-colour test end where this target is seen. To be called before and after a change.</summary>
+    /// <summary>Invalidates the cached results of the touching-colour test where this target is seen. To be called before and after a change.</summary>
     public void MakeTargetsDirty()
     {
         drawable.RegionDirty = true;

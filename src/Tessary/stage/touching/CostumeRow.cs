@@ -5,7 +5,7 @@ using Engine;
 namespace Tessary.VM;
 
 /// <summary>
-/// Reads a costume along one row of stage points after the other. The answers are those of
+/// Reads a costume along one row of stage points after the other. The results are those of
 /// <see cref="Drawable.isTouching"/> and <see cref="Drawable.sampleColor4b"/>, at a tenth of their cost.
 /// </summary>
 internal ref struct CostumeRow

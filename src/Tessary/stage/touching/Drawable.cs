@@ -15,7 +15,7 @@ internal sealed class Uniforms
     public EffectValues effectInfos = EffectValues.Neutral;
 }
 
-/// <summary>An answer of the touching-colour test, valid until something near the target changes.</summary>
+/// <summary>A result of the touching-colour test, valid until something near the target changes.</summary>
 internal record struct TouchingColorData(bool dirty, bool flag);
 
 /// <summary>What touching needs to know of a thing on the stage: where its pixels lie and what they look like.</summary>

@@ -23,7 +23,7 @@ internal sealed class LoudnessMeter(IMicrophones microphones, IClock clock) : ID
     private int _loudness = -1;
     private bool _isPaused;
 
-    /// <summary>Lets go of the microphone.</summary>
+    /// <summary>Releases the microphone.</summary>
     public bool IsPaused
     {
         get => _isPaused;
@@ -47,7 +47,7 @@ internal sealed class LoudnessMeter(IMicrophones microphones, IClock clock) : ID
 
     public void Dispose() => Stop();
 
-    /// <summary>Lets go of the microphone until the next reading.</summary>
+    /// <summary>Releases the microphone until the next reading.</summary>
     public void Stop()
     {
         _microphone?.Dispose();

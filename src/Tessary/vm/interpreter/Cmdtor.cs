@@ -122,7 +122,7 @@ internal abstract class VoidCmdtor() : Cmdtor(CmdtorKind.Void)
 }
 
 /// <summary>
-/// A block that takes several steps. It is called until it answers <see cref="Step.Done"/> and keeps what it
+/// A block that takes several steps. It is called until it returns <see cref="Step.Done"/> and keeps what it
 /// needs between the calls in the frame.
 /// </summary>
 internal abstract class EnumeratorCmdtor() : Cmdtor(CmdtorKind.Enumerator)

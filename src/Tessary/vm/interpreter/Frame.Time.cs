@@ -5,7 +5,7 @@ internal sealed partial class Frame
 {
     private WaitForSecondsRuntime _time;
 
-    /// <summary>A command that waits answers <see cref="Step.Wait"/> as long as this holds.</summary>
+    /// <summary>A command that waits returns <see cref="Step.Wait"/> as long as this holds.</summary>
     public bool keepWaiting => _time.keepWaiting;
 
     /// <summary>A command that acts bit by bit, such as a glide, does so by this at every step, until it is 1.</summary>

@@ -23,7 +23,7 @@ internal static partial class Starter
         Current.KeyRoot = null;
     }
 
-    // Whoever turns to the stage or the sprites doesn't mean a block with the next Delete.
+    // A user who turns to the stage or the sprites doesn't mean a block with the next Delete.
     private static void OnPress(PointerDownEvent e)
     {
         if (UIHelper.BlocksPanel?.worldBound.Contains(e.position) == false) BlockworkStatics.selected?.UnSelect();

@@ -4,7 +4,7 @@ using Tessary.VM;
 
 namespace Tessary.Scenes;
 
-/// <summary>Takes the place of whatever part of the screen a scene lacks: it shows and answers nothing.</summary>
+/// <summary>Takes the place of whatever part of the screen a scene lacks: it shows nothing and returns defaults.</summary>
 internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEditor, IStageGesture, IDisposable
 {
     public static readonly NoScreen Instance = new();
