@@ -82,7 +82,7 @@ internal static class TextCode
         if (value != "") return true;
         if (name is not ['#', .. var digits]) return false;
 
-        var code = 0;
+        int code;
         var read = digits is ['x', .. var hex]
             ? int.TryParse(hex, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out code)
             : int.TryParse(digits, NumberStyles.None, CultureInfo.InvariantCulture, out code);
