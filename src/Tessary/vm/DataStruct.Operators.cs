@@ -119,9 +119,10 @@ internal readonly partial struct DataStruct
         }
 
         // A word is never what a number would be written as.
-        if ((a.IsString && b.IsNumberType && !b.IsInfinity && !b.IsNaN) || (b.IsString && a.IsNumberType && !a.IsInfinity && !a.IsNaN))
-            return false;
+        if ((a.IsString && IsFinite(b)) || (b.IsString && IsFinite(a))) return false;
         return EqualsIgnoringCase(a.ToString(), b.ToString());
+
+        static bool IsFinite(in DataStruct value) => value.IsNumberType && !value.IsInfinity && !value.IsNaN;
     }
 
     /// <summary>True when the value is a number in the sense of <see cref="IsNumber"/>; a Double NaN is one.</summary>

@@ -106,9 +106,12 @@ internal struct LayoutState
         || style.paddingRight.unit == LengthUnit.Percent || style.paddingBottom.unit == LengthUnit.Percent;
 
     // An element that chose a size freely chooses it again in any room that holds it, and fills exactly that size.
-    private static bool Fits(Space known, Space asked, float result) =>
-        known == asked || (!known.IsExact && result <= known.Size
-            && (asked.IsExact ? asked.Size == result : asked.Size >= result && asked.Size <= known.Size));
+    private static bool Fits(Space known, Space asked, float result)
+    {
+        if (known == asked) return true;
+        if (known.IsExact || result > known.Size) return false;
+        return asked.IsExact ? asked.Size == result : asked.Size >= result && asked.Size <= known.Size;
+    }
 
     private readonly record struct Measurement(Space Width, Space Height, Vector2 Size);
 

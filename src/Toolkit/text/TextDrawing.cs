@@ -5,12 +5,7 @@ namespace Toolkit;
 /// <summary>The glyphs of a laid out text at their places, ready for the canvas.</summary>
 internal sealed class TextDrawing : IDisposable
 {
-    [ThreadStatic] private static SKTextBlobBuilder? s_builder;
-    [ThreadStatic] private static SKFont? s_font;
-    [ThreadStatic] private static SKPaint? s_paint;
-    [ThreadStatic] private static SKPoint[]? s_points;
-    [ThreadStatic] private static ushort[]? s_glyphs;
-    [ThreadStatic] private static (float Radius, SKMaskFilter? Filter) s_blur;
+    [ThreadStatic] private static Tools? s_tools;
 
     private readonly ShapedText _shaped;
     private readonly List<TextLine> _lines;
@@ -29,18 +24,18 @@ internal sealed class TextDrawing : IDisposable
         _lineHeight = lineHeight;
         _baseline = baseline;
 
-        s_builder ??= new SKTextBlobBuilder();
-        s_font ??= new SKFont { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
-        s_font.Size = shaped.Size;
-        s_font.SkewX = isItalic ? -0.2f : 0;
+        Shared.Font.Size = shaped.Size;
+        Shared.Font.SkewX = isItalic ? -0.2f : 0;
         _plain = Build(-1);
         _colored = colors.Count == 0 ? [] : new SKTextBlob?[colors.Count];
         for (int i = 0; i < _colored.Length; i++) _colored[i] = Build(i);
     }
 
+    private static Tools Shared => s_tools ??= new();
+
     public void Draw(SKCanvas canvas, float x, float y, SKColor color, in TextShadow shadow)
     {
-        var paint = s_paint ??= new SKPaint { IsAntialias = true };
+        var paint = Shared.Paint;
         if (shadow.isVisible)
         {
             paint.Color = shadow.color;
@@ -72,8 +67,8 @@ internal sealed class TextDrawing : IDisposable
     private static SKMaskFilter? BlurOf(float radius)
     {
         if (radius <= 0) return null;
-        if (s_blur.Radius != radius) s_blur = (radius, SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2));
-        return s_blur.Filter;
+        if (Shared.Blur.Radius != radius) Shared.Blur = (radius, SKMaskFilter.CreateBlur(SKBlurStyle.Normal, radius / 2));
+        return Shared.Blur.Filter;
     }
 
     /// <param name="span">Number of the colour span to collect; -1 for the text without a colour of its own.</param>
@@ -89,13 +84,13 @@ internal sealed class TextDrawing : IDisposable
         }
         int dots = CollectDots(span);
         if (dots > 0) AddRun(_shaped.Face, dots);
-        return isEmpty && dots == 0 ? null : s_builder!.Build();
+        return isEmpty && dots == 0 ? null : Shared.Builder.Build();
     }
 
     private static void AddRun(FontFace face, int count)
     {
-        s_font!.Typeface = face.Typeface;
-        s_builder!.AddPositionedRun(s_glyphs.AsSpan(0, count), s_font, s_points.AsSpan(0, count));
+        Shared.Font.Typeface = face.Typeface;
+        Shared.Builder.AddPositionedRun(Shared.Glyphs.AsSpan(0, count), Shared.Font, Shared.Points.AsSpan(0, count));
     }
 
     private int Collect(FaceRun run, int span)
@@ -109,8 +104,8 @@ internal sealed class TextDrawing : IDisposable
             if (number == _lines.Count) break;
             var line = _lines[number];
             if (index >= line.VisibleEnd || SpanAt(index) != span) continue;
-            s_glyphs![count] = _shaped.Glyphs[i];
-            s_points![count++] = new SKPoint(
+            Shared.Glyphs[count] = _shaped.Glyphs[i];
+            Shared.Points[count++] = new SKPoint(
                 line.X + _shaped.GlyphX[i] - _shaped.CaretX[line.Start],
                 number * _lineHeight + _baseline + (_shaped.GlyphY?[i] ?? 0));
         }
@@ -128,8 +123,8 @@ internal sealed class TextDrawing : IDisposable
             float dot = _shaped.DotWidth;
             for (int i = 3; i > 0; i--)
             {
-                s_glyphs![count] = _shaped.Face.GlyphOf('.');
-                s_points![count++] = new SKPoint(line.X + line.Width - i * dot, number * _lineHeight + _baseline);
+                Shared.Glyphs[count] = _shaped.Face.GlyphOf('.');
+                Shared.Points[count++] = new SKPoint(line.X + line.Width - i * dot, number * _lineHeight + _baseline);
             }
         }
         return count;
@@ -144,8 +139,19 @@ internal sealed class TextDrawing : IDisposable
 
     private static void Reserve(int count)
     {
-        if (s_points?.Length >= count) return;
-        Array.Resize(ref s_points, Math.Max(count, 64));
-        Array.Resize(ref s_glyphs, s_points.Length);
+        if (Shared.Points.Length >= count) return;
+        Array.Resize(ref Shared.Points, count);
+        Array.Resize(ref Shared.Glyphs, count);
+    }
+
+    /// <summary>What all texts of one thread use in turn.</summary>
+    private sealed class Tools
+    {
+        public readonly SKTextBlobBuilder Builder = new();
+        public readonly SKFont Font = new() { Subpixel = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        public readonly SKPaint Paint = new() { IsAntialias = true };
+        public SKPoint[] Points = new SKPoint[64];
+        public ushort[] Glyphs = new ushort[64];
+        public (float Radius, SKMaskFilter? Filter) Blur;
     }
 }

@@ -55,7 +55,11 @@ internal partial class Block : IWorkspaceElement, IDisposable
 
     public string Id { get; }
 
+    /// <summary>Null once the block is disposed.</summary>
     public Workspace? Workspace { get; private set; }
+
+    /// <summary>The same for operations that a disposed block cannot take part in.</summary>
+    public Workspace LiveWorkspace => Workspace ?? throw new ObjectDisposedException($"Block {Id}");
 
     /// <summary>Whether the block is to be shown.</summary>
     public bool IsHaveUI { get; }
@@ -111,7 +115,7 @@ internal partial class Block : IWorkspaceElement, IDisposable
 
     private void Leave(Block? below)
     {
-        var workspace = Workspace!;
+        var workspace = LiveWorkspace;
         OnDisposing();
         if (onchangeWrapper != null) workspace.RemoveChangeListener(onchangeWrapper);
         onchangeWrapper = null;

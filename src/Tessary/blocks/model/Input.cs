@@ -28,6 +28,9 @@ internal sealed partial class Input
     /// <summary>Null for a row of fields alone.</summary>
     public Connection? connection { get; set; }
 
+    /// <summary>The connection of an input that is known to take blocks.</summary>
+    public Connection Socket => connection ?? throw new InvalidOperationException($"The input {name} takes no blocks.");
+
     // Measured where the block is shown.
     public float renderWidth { get; set; }
     public float renderHeight { get; set; }

@@ -51,7 +51,7 @@ internal partial class RenderedTarget
         drawable.setTransformDirty();
     }
 
-    /// <summary>Invalidates the cached results of the touching-colour test where this target is seen. To be called before and after a change.</summary>
+    /// <summary>Drops cached touching-colour results where this target is seen. Call it before and after a change.</summary>
     public void MakeTargetsDirty()
     {
         drawable.RegionDirty = true;

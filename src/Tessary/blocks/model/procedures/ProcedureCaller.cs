@@ -45,9 +45,9 @@ internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
     {
         var shadow = connectionMap.GetValueOrDefault(id).shadow;
         var takesShadow = generateShadows != null && type != 'b';
-        if (TryReattach(connectionMap, id, input)) input.connection!.SetShadowDom(shadow ?? (takesShadow ? BuildShadowDom(type) : null));
+        if (TryReattach(connectionMap, id, input)) input.Socket.SetShadowDom(shadow ?? (takesShadow ? BuildShadowDom(type) : null));
         else if (takesShadow) AttachShadow(input, type);
-        else input.connection!.SetShadowDom(coveredShadows.GetValueOrDefault(id));
+        else input.Socket.SetShadowDom(coveredShadows.GetValueOrDefault(id));
     }
 
     /// <summary>Puts the first value into the input of a number or a text.</summary>
@@ -56,7 +56,7 @@ internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
         if (type is not ('n' or 's')) return;
         var (shadow, field, value) = type == 'n' ? ("math_number", "NUM", "1") : ("text", "TEXT", "");
         var made = NewArgumentBlock(shadow, field, value, "procedure attach shadow");
-        input.connection!.Connect(made.outputConnection!, true);
+        input.Socket.Connect(made.outputConnection!, true);
     }
 
     /// <summary>The value that lies in an argument's input when nothing is plugged in.</summary>

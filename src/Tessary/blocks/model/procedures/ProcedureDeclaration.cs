@@ -15,7 +15,7 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
     {
         bool fits = connectionMap.GetValueOrDefault(id).block?.realtype == EditorOf(type);
         if (fits && TryReuse(connectionMap, id, input, "TEXT", NameOf(index))) return;
-        input.connection!.Connect(CreateArgumentEditor(type, NameOf(index)).outputConnection!, true);
+        input.Socket.Connect(CreateArgumentEditor(type, NameOf(index)).outputConnection!, true);
     }
 
     protected override void AddProcedureLabel(string text) =>
@@ -42,7 +42,7 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
         {
             if (input.type == INPUT_VALUE)
             {
-                var argument = input.connection!.TargetBlock();
+                var argument = input.Socket.TargetBlock();
                 code.Add(argument?.realtype == ConditionEditor ? "%b" : "%s");
                 argumentIds.Add(input.name);
                 displayNames.Add(argument?.GetFieldValue("TEXT") ?? "");

@@ -145,10 +145,10 @@ internal abstract partial class ProcedureUtils : IBlockMixin
     protected static bool TryReattach(Dictionary<string, SaveInfo> connectionMap, string id, Input input)
     {
         if (!connectionMap.TryGetValue(id, out var info) || info.block?.outputConnection is not { } plug) return false;
-        if (input.connection!.CanConnectWithReason(plug) != Connection.CAN_CONNECT) return false;
+        if (input.Socket.CanConnectWithReason(plug) != Connection.CAN_CONNECT) return false;
         connectionMap.Remove(id);
         using var noEvents = Events.Off("procedure rebuild");
-        input.connection.Connect(plug, true);
+        input.Socket.Connect(plug, true);
         return true;
     }
 
@@ -158,7 +158,7 @@ internal abstract partial class ProcedureUtils : IBlockMixin
         Block block;
         using (Events.Off(reason))
         {
-            block = sourceBlock.Workspace!.NewBlock(type, null, false, hasView);
+            block = sourceBlock.LiveWorkspace.NewBlock(type, null, false, hasView);
             block.SetFieldValue(value, field);
             block.SetShadow(true);
             if (!sourceBlock.IsInsertionMarker())

@@ -69,7 +69,7 @@ internal static partial class Procedures
     /// <summary>Lets the user change the custom block of a definition or a call.</summary>
     public static void editProcedureCallback(Block block)
     {
-        var workspace = block.Workspace!;
+        var workspace = block.LiveWorkspace;
         var prototype = block;
         if (block.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE)
         {
@@ -120,7 +120,7 @@ internal static partial class Procedures
     /// <summary>False, and nothing happens, while another script calls the custom block.</summary>
     public static bool deleteProcedureDefCallback(string procCode, Block definitionRoot)
     {
-        if (getCallers(procCode, definitionRoot.Workspace!, definitionRoot, false).Count > 0) return false;
+        if (getCallers(procCode, definitionRoot.LiveWorkspace, definitionRoot, false).Count > 0) return false;
         using var group = Events.Grouped();
         definitionRoot.Dispose();
         return true;

@@ -44,11 +44,11 @@ internal static class DataExtensions
 
     public static Action RENAME_OPTION_CALLBACK_FACTORY(Block block, string fieldName) => () =>
     {
-        if (block.GetField(fieldName)?.GetVariable(null) is { } variable) Variables.renameVariable(block.Workspace!, variable);
+        if (block.GetField(fieldName)?.GetVariable(null) is { } variable) Variables.renameVariable(block.LiveWorkspace, variable);
     };
 
     public static Action DELETE_OPTION_CALLBACK_FACTORY(Block block, string fieldName) => () =>
     {
-        if (block.GetField(fieldName)?.GetVariable(null) is { } variable) Variables.DeleteVariable(block.Workspace!, variable);
+        if (block.GetField(fieldName)?.GetVariable(null) is { } variable) Variables.DeleteVariable(block.LiveWorkspace, variable);
     };
 }

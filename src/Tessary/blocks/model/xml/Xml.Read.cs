@@ -119,7 +119,7 @@ internal static partial class Xml
             return;
         }
         var text = XmlUtil.TextContent(xml);
-        if (field is IFieldVariable named) DomToFieldVariable(block.Workspace!, xml, text, named);
+        if (field is IFieldVariable named) DomToFieldVariable(block.LiveWorkspace, xml, text, named);
         else field.SetValue(XmlUtil.GetAttribute(xml, "id") ?? text);
     }
 

@@ -25,7 +25,7 @@ internal sealed partial class InsertionMarkerManager : IDisposable
     public InsertionMarkerManager(BlockSvg block)
     {
         topBlock = block;
-        workspace = (WorkspaceSVG)block.Workspace!; // only a block that lies in one can be dragged
+        workspace = (WorkspaceSVG)block.LiveWorkspace;
         BlockworkStatics.selected = block;
         availableConnections = InitAvailableConnections();
     }

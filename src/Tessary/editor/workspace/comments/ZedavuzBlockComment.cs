@@ -29,7 +29,7 @@ internal sealed partial class ZedavuzBlockComment : Icon, IComment, IBubbleConte
         this.x = float.IsNaN(x) ? 0 : x;
         this.y = float.IsNaN(y) ? 0 : y;
         isMinimized = minimized;
-        Workspace = (WorkspaceSVG)block.Workspace!; // a disposed block gets no comment
+        Workspace = (WorkspaceSVG)block.LiveWorkspace;
         Id = string.IsNullOrEmpty(id) || Workspace.GetCommentById(id) != null ? Uid.GenUid() : id;
         Workspace.AddTopComment(this);
         CreateIcon();

@@ -11,7 +11,7 @@ internal sealed class EventsBlockCreate : EventsBlockBase
         Type = Events.CREATE;
         if (block == null) return;
         isProcDefBlock = block.realtype == Constants.PROCEDURES_DEFINITION_BLOCK_TYPE;
-        Xml = block.Workspace!.Rendered ? Blockwork.Xml.BlockToDomWithXY(block) : Blockwork.Xml.BlockToDom(block);
+        Xml = block.LiveWorkspace.Rendered ? Blockwork.Xml.BlockToDomWithXY(block) : Blockwork.Xml.BlockToDom(block);
         Ids = Events.GetDescendantIds(block);
     }
 

@@ -23,7 +23,7 @@ internal sealed class EventsBlockDelete : EventsBlockBase
         if (block == null) return;
         isProcDefBlock = block.realtype == Constants.PROCEDURES_DEFINITION_BLOCK_TYPE;
         Ids = Events.GetDescendantIds(block);
-        if (!block.Workspace!.Rendered)
+        if (!block.LiveWorkspace.Rendered)
         {
             OldXml = Xml.BlockToDom(block);
             return;

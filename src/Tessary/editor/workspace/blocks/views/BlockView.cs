@@ -138,8 +138,12 @@ internal partial class BlockView : VisualElement
     }
 
     /// <summary>The view in whose mouth this one is the first.</summary>
-    public BlockView? GetParentCOrEModeBlock() =>
-        Holder is { } holder && holder.IsCEMode() && (parent == holder.MidChildPoint || parent == holder.SecondChildPoint) ? holder : null;
+    public BlockView? GetParentCOrEModeBlock()
+    {
+        if (Holder is not { } holder || !holder.IsCEMode()) return null;
+        bool isInMouth = parent == holder.MidChildPoint || parent == holder.SecondChildPoint;
+        return isInMouth ? holder : null;
+    }
 
     /// <summary>A size that goes by the shape alone, not by the layout.</summary>
     public Vector2 GetDefaultHeight() => scale * new Vector2(100, _shapeModeType switch
