@@ -155,7 +155,7 @@ backdrop("Disco", "舞厅", "Indoors Night", sky("#1c1445", "#55288a"), [path(th
          stars(220, 36, 9), tiles(250, "#ff6fa5", "#6a4fd0", "#45c8f0", "#4a35a0", "#ffc83d"), line("M240 0V34", "#b4bccf", 2), emoji("mirror-ball", 240, 56, 68),
          [at(x, 276, box(-32, -122, 64, 122, "#231c42", 7), [disc(0, y, r, "#4a4278") + disc(0, y, r * 0.45, "#45c8f0") for y, r in ((-92, 16), (-38, 25))]) for x in (46, 434)])
 
-backdrop("Soccer field", "足球场", "Sports", sky(), cloud(240, 34, 0.7), [line(f"M{x} 90V30", "#8a97b3", 4) + box(x - 20, 14, 40, 20, "#fff8d0", 4) for x in (50, 430)],
+backdrop("Football field", "足球场", "Sports", sky(), cloud(240, 34, 0.7), [line(f"M{x} 90V30", "#8a97b3", 4) + box(x - 20, 14, 40, 20, "#fff8d0", 4) for x in (50, 430)],
          box(0, 70, 480, 100, "#6f82b8"), crowd(82, 3), [box(80 * i, 150, 80, 24, BRIGHT[i % 5]) for i in range(6)],
          [box(0, y, 480, 360 - y, "#5cc060" if i % 2 else "#6fcd6b") for i, y in enumerate((174, 194, 218, 246, 280, 318))], line("M0 214H480M110 214 60 290H420L370 214M180 290q60 40 120 0", "#fff", 3),
          box(156, 128, 168, 84, "#fff", opacity=0.3), line("".join(f"M{x} 128v84" for x in range(168, 324, 12)) + "".join(f"M156 {y}h168" for y in range(140, 212, 12)), "#fff", 1, 0.8),

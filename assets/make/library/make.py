@@ -6,11 +6,11 @@ from PIL import Image
 HERE = os.path.dirname(os.path.abspath(__file__))
 sys.path.append(os.path.dirname(HERE))
 import backdrops, noises, sounds, sprites
-from draw import at
+from draw import at, emoji
 
 FILES, DATA = f"{HERE}/../../Library", f"{HERE}/../../Data"
 SOUND_RATE = 22050
-TAGS = {  # in the order in which the panel lists them
+TAGS = {
     "Animals": "动物", "People": "人物", "Fantasy": "奇幻", "Moving": "会动的", "Nature": "自然", "Food": "食物", "Sports": "运动", "Music": "音乐",
     "Vehicles": "交通工具", "Things": "物品", "Letters": "字母和数字", "Town": "城镇", "Indoors": "室内", "Water": "水边",
     "Night": "夜晚", "Space": "太空", "Games": "游戏"}
@@ -56,21 +56,36 @@ def write(name, content):
     with open(f"{DATA}/{name}.json", "w", encoding="utf-8") as file: file.write("[\n" + ",\n".join(rows) + "\n]\n")
 
 
-def write_catalogue(kind, entries):
+def write_catalogue(kind, entries, first_tag, further_names=()):
+    """The panel opens on the first tag; the others follow in the order of TAGS."""
     used = {tag for entry in entries for tag in entry["tags"]}
     assert used <= TAGS.keys(), used - TAGS.keys()
+    tags = sorted((tag for tag in TAGS if tag in used), key=lambda tag: tag != first_tag)
     write(f"{kind}s", entries)
-    write(f"{kind}-tags", [{"tag": tag} for tag in TAGS if tag in used])
-    names = ["All", *(tag for tag in TAGS if tag in used), *(entry["name"] for entry in entries)]
+    write(f"{kind}-tags", [{"tag": tag} for tag in tags])
+    names = ["All", *tags, *(entry["name"] for entry in entries), *further_names]
     write(f"{kind}-names", [{"en": name, "zh": chinese_of[name]} for name in dict.fromkeys(names)])
+
+
+def sound_entry(name, chinese, tags, samples):
+    """Its picture stands where a sprite has its costumes."""
+    picture = store(document(emoji(noises.PICTURES[name], 40, 40, 80), 80, 80), "svg")
+    return {"name": named(name, chinese), "md5": store(wav_of(samples), "wav"), "tags": tags, "json": {"costumes": [{"baseLayerMD5": picture}]}}
+
+
+def costume_entries(name, costumes, tags):
+    """The steps of a movement look much alike, so two stand for all. They make a movement too."""
+    shown = costumes[:3:2] if name in sprites.MOVEMENTS else costumes
+    return [{"name": label["costumeName"], "md5": each["baseLayerMD5"], "tags": tags, "info": [each["rotationCenterX"], each["rotationCenterY"], 1]}
+            for label, each in zip(costumes, shown)]
 
 
 def main():
     shutil.rmtree(FILES, ignore_errors=True)
     for folder in FILES, DATA: os.makedirs(folder, exist_ok=True)
 
-    heard = [{"name": named(name, chinese), "md5": store(wav_of(samples), "wav"), "tags": tags} for name, chinese, tags, samples in noises.ALL]
-    write_catalogue("sound", heard)
+    heard = [sound_entry(*sound) for sound in noises.ALL]
+    write_catalogue("sound", heard, "Animals")
     file_of = {entry["name"]: entry["md5"] for entry in heard}
 
     figures, looks = [], []
@@ -78,14 +93,14 @@ def main():
         costumes = list(costumes_of(name, chinese, drawings))
         record = {"objName": name, "costumes": costumes, "sounds": [{"soundName": sound, "md5": file_of[sound], "rate": SOUND_RATE}]}
         figures.append({"name": named(name, chinese), "md5": costumes[0]["baseLayerMD5"], "tags": tags, "json": record})
-        looks += [{"name": each["costumeName"], "md5": each["baseLayerMD5"], "tags": tags,
-                   "info": [each["rotationCenterX"], each["rotationCenterY"], 1]} for each in costumes]
-    write_catalogue("sprite", figures)
-    write_catalogue("costume", looks)
+        looks += costume_entries(name, costumes, tags)
+    write_catalogue("sprite", figures, "Animals")
+    write_catalogue("costume", looks, "Animals", [each["costumeName"] for figure in figures for each in figure["json"]["costumes"]])
 
     # The centre of a backdrop is given twice as large.
-    write_catalogue("backdrop", [{"name": named(name, chinese), "md5": store(document(body, 480, 360), "svg"), "tags": tags, "info": [480, 360, 1]}
-                                 for name, chinese, tags, body in backdrops.ALL])
+    scenes = [{"name": named(name, chinese), "md5": store(document(body, 480, 360), "svg"), "tags": tags, "info": [480, 360, 1]}
+              for name, chinese, tags, body in backdrops.ALL]
+    write_catalogue("backdrop", scenes, "Nature")
 
 
 main()

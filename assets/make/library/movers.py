@@ -222,6 +222,21 @@ def car(t):
                    line("M52 17h11M-63 17h9", "#c5cfdf", 6)), at(-33, 22, wheel), at(33, 22, wheel))
 
 
+def plane(t):
+    paint, span = "#45a8f0", 5 + 17 * abs(wave(t / 2 + 0.25))
+    return at(0, 2 * wave(t), soft("M-40-8-56-36H-66L-62-2Z", "#ee4f5e"), line("M22 16 26 32", "#5f6c8a", 3), disc(26, 34, 7, INK),
+              oval(12, -17, 19, 14, "#cdeeff"), path("M-64-8Q-10-20 40-18 58-16 58 0T40 18Q-10 24-64 2Z", paint),
+              line("M-44-3H-16", "#fff", 4), oval(10, 7, 27, 6, "#ffc83d"), oval(-56, -2, 14, 4, "#ffc83d"),
+              oval(61, 0, 3.5, 23, "#9fb0d0", 0.3), oval(61, 0, 3, span, "#5f6c8a"), disc(60, 0, 5.5, "#ee4f5e"), turn=2 * wave(t + 0.25))
+
+
+def sailboat(t):
+    belly = 6 * wave(t)
+    return at(0, 0, line("M0 22V-70", "#8a5a3a", 4), soft(f"M-6-62Q{n(-34 + belly)}-30-46 12H-6Z", "#ffc83d"),
+              soft(f"M6-52Q{n(40 + belly)}-24 42 12H6Z", "#ff6f7f"), path(f"M2-72l18 {n(5 + belly / 3)}-18 6Z", "#45a8f0"),
+              soft("M-52 22H58Q48 46 30 46H-36Q-48 42-52 22", "#3f7de0"), [disc(x, 33, 4, "#fff") for x in (-22, 0, 22)], turn=5 * wave(t))
+
+
 def coin(t):
     width = max(0.14, abs(wave(t / 2 + 0.25)))
     edge = 5 * wave(t / 2) * (1 if t <= 0.5 else -1)
@@ -230,6 +245,7 @@ def coin(t):
 
 
 def firework(t):
+    t = (t + 0.5) % 1  # it begins open, so that its first costume shows what it is
     reach, colours = 16 + 58 * t ** 0.7, ["#ff5d8f", "#ffc72e", "#45c8f0"]
     rays = [line(through(polar(0, 0, reach * (0.3 + 0.6 * t), a), polar(0, 0, reach * 0.9, a)), colours[a // 30 % 3], 5 - 3 * t) for a in range(0, 360, 30)]
     return join(rays, [star(*polar(0, 0, reach * (0.7 if a % 60 == 15 else 1), a), 3 + 4 * wave(t / 2), colours[a // 30 % 3]) for a in range(15, 360, 30)])

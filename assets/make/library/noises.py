@@ -1,8 +1,26 @@
 """The sounds: name, Chinese name, tag and samples. Voices and effects are synthesised; tunes are played on the sound font."""
+import functools
 import numpy as np
-from sounds import RATE, render, tone
+import sounds
+from sounds import RATE, tone
+
+render = functools.cache(sounds.render)  # each call starts the synthesiser, and tunes repeat their notes
 
 ALL = []
+PICTURES = {  # the emoji by which a child finds a sound without reading
+    "Meow": "cat-face", "Woof": "dog-face", "Yip": "fox", "Oink": "pig-face", "Baa": "ewe", "Moo": "cow-face", "Roar": "lion",
+    "Croak": "frog", "Quack": "duck", "Chirp": "bird", "Hoot": "owl", "Squeak": "mouse-face", "Buzz": "honeybee", "Hiss": "snake",
+    "Gallop": "horse", "Pop": "balloon", "Boing": "kangaroo", "Bounce": "basketball", "Jump": "person-cartwheeling", "Fall": "hole",
+    "Coin": "coin", "Power up": "glowing-star", "Laser": "water-pistol", "Boom": "collision", "Chomp": "red-apple",
+    "Right": "check-mark-button", "Wrong": "cross-mark", "Win": "trophy", "Lose": "crying-face", "Countdown": "hourglass-not-done",
+    "Click": "computer-mouse", "Magic": "magic-wand", "Sparkle": "sparkles", "Spooky": "ghost", "Whoosh": "dashing-away",
+    "Teleport": "flying-saucer", "Robot talk": "robot", "Bubbles": "bubbles", "Drip": "droplet", "Splash": "sweat-droplets",
+    "Rain": "cloud-with-rain", "Thunder": "cloud-with-lightning", "Wind": "leaf-fluttering-in-wind", "Waves": "water-wave",
+    "Crackle": "fire", "Horn": "automobile", "Siren": "police-car-light", "Rotor": "helicopter", "Blast off": "rocket", "Beep": "pager",
+    "Alarm": "alarm-clock", "Doorbell": "house", "Knock": "door", "Footsteps": "footprints", "Applause": "clapping-hands",
+    "Piano": "musical-keyboard", "Guitar": "guitar", "Violin": "violin", "Trumpet": "trumpet", "Drum": "drum", "Bell": "bell",
+    "Fanfare": "postal-horn", "Drum roll": "circus-tent", "Dance beat": "mirror-ball", "Jungle beat": "long-drum",
+    "Happy tune": "musical-notes", "Lullaby": "crescent-moon", "Birthday": "birthday-cake"}
 _chance = np.random.default_rng(7)
 
 
@@ -69,8 +87,8 @@ def drums(beat, **lines):
     return mix(*[(i * beat, render(9, 0, keys[drum], 0.2)) for drum, hits in lines.items() for i, hit in enumerate(hits) if hit == "x"])
 
 
-def add(tag, *sounds):
-    ALL.extend((name, chinese, [tag], samples) for name, chinese, samples in sounds)
+def add(tag, *rows):
+    ALL.extend((name, chinese, [tag], samples) for name, chinese, samples in rows)
 
 
 add("Animals",

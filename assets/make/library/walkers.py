@@ -222,13 +222,13 @@ def hero(t):
 
 
 def dancer(t):
-    skin, hair, sway, dip = "#8d5a3c", "#2d2233", wave(t), 5 * abs(wave(t))
+    skin, hair, sway, dip = "#b0744c", "#2d2233", wave(t), 5 * abs(wave(t))
     hip = 9 * sway
 
     def limbs(side):
         up = side * sway
-        elbow = polar(13, -30, 19, 10 - 55 * up)
-        hand = polar(*elbow, 19, -20 - 70 * up)
+        elbow = polar(13, -30, 21, 20 - 35 * up)
+        hand = polar(*elbow, 19, 5 - 65 * up)
         foot = (17 + 9 * max(0, -up), 40 - 9 * max(0, -up))
         arm = at(side * hip, dip, line(through((13, -30), elbow, hand), skin, 8), disc(*hand, 6, skin))
         return at(0, 0, line(curve((7 + side * hip, dip), (21 + side * hip, 20), foot), "#8a5cf0", 13),
