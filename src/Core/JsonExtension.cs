@@ -11,9 +11,9 @@ namespace Tessary.Core;
 public static class JsonExtension
 {
     /// <summary>Parses a document as it stands: texts that look like dates stay texts. Throws <see cref="JsonException"/>.</summary>
-    public static JToken Parse(string json)
+    public static JToken Parse(string json, int maxDepth = 64)
     {
-        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None };
+        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None, MaxDepth = maxDepth };
         return JToken.ReadFrom(reader);
     }
 

@@ -14,11 +14,10 @@ internal static class DeserializeAssets
         SoundData sound, Context context, ProjectArchive? zip, string? assetFileName = null)
     {
         string name = assetFileName ?? FirstIn(zip, sound.md5, $"{sound.assetId}.{sound.dataFormat}");
-        if (await Load(name, DataFormatHelper.GetDataFormat(sound.dataFormat), _ => AssetType.Sound, context, zip) is not { } asset)
-            return default;
-        sound.asset = asset;
-        sound.assetId = sound.md5 = asset.assetId;
-        return (true, sound);
+        context.platformService.SaveEngineLog("DeserializeSound " + name);
+        if (zip?.Has(name) == false) EngineLog.Warning($"Could not find sound file associated with the ${name} sound.");
+        var asset = await Load(name, DataFormatHelper.GetDataFormat(sound.dataFormat), _ => AssetType.Sound, context, zip);
+        return asset is null ? default : (true, LoadSound.LoadASoundFromAsset(sound, asset));
     }
 
     /// <param name="assetFileName">Null to find the file by what the record says.</param>
@@ -27,18 +26,17 @@ internal static class DeserializeAssets
         CostumeData costume, Context context, ProjectArchive? zip, string? assetFileName = null)
     {
         string name = assetFileName ?? FirstIn(zip, $"{costume.assetId}.{costume.dataFormat}", costume.md5);
-        if (await Load(name, DataFormatHelper.GetDataFormat(costume.dataFormat), ParseCostumeTypeItem, context, zip) is not { } asset)
-            return default;
-        costume.asset = asset;
-        costume.assetId = costume.md5 = asset.assetId;
-        return (true, costume);
+        context.platformService.SaveEngineLog("DeserializeCostume " + name);
+        if (zip?.Has(name) == false) EngineLog.Warning($"Could not find costume file associated with the ${name} costume.");
+        var asset = await Load(name, DataFormatHelper.GetDataFormat(costume.dataFormat), ParseCostumeTypeItem, context, zip);
+        return asset is null ? default : (true, LoadCostume.LoadACostumeFromAsset(costume, asset));
     }
 
     public static TypeItem ParseCostumeTypeItem(DataFormat dataFormat)
     {
         if (dataFormat == DataFormat.SVG) return AssetType.ImageVector;
         if (dataFormat is not (DataFormat.JPG or DataFormat.PNG or DataFormat.BMP or DataFormat.GIF))
-            EngineLog.Warning($"Unexpected file format for costume: {DataFormatHelper.GetExtLowerCase(dataFormat)}");
+            EngineLog.Warning($"Unexpected file format for costume: ${DataFormatHelper.GetExtLowerCase(dataFormat)}");
         return AssetType.ImageBitmap;
     }
 
@@ -74,11 +72,7 @@ internal static class DeserializeAssets
                 EngineLog.Warning($"The file {name} of the project can't be read: {e.Message}");
                 return null;
             }
-            if (bytes is null)
-            {
-                EngineLog.Warning($"Could not find the file {name} in the project.");
-                return null;
-            }
+            if (bytes is null) return null;
             // The name is only a claim. Under a wrong one, the picture would take the place of another.
             if (FileKind.Of(bytes) is var kind and not DataFormat.None) format = kind;
             var type = getType(format);

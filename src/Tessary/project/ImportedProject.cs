@@ -29,6 +29,12 @@ internal sealed class ImportedProject
 
     /// <summary>Why the project could not be opened, in the user's language; null when it was.</summary>
     public string? errorMsg { get; init; }
+
+    /// <summary>Null when a single sprite was read.</summary>
+    public RenderedTarget? GetTargetForStage() => Array.Find(targets, target => target.isStage);
+
+    /// <summary>The first sprite, else the stage.</summary>
+    public RenderedTarget? GetDefaultTarget() => Array.Find(targets, target => !target.isStage) ?? GetTargetForStage();
 }
 
 /// <summary>The block extensions that the scripts of a project use.</summary>

@@ -28,7 +28,10 @@ internal static class LoadCostume
             if (AssetNames.IsPlain(costume.textLayerMD5))
                 costume.textLayerAsset = await storage.load(AssetType.ImageBitmap, costume.textLayerMD5, DataFormat.PNG);
         }
-        costume.assetId = costume.md5 = costume.asset.assetId;
-        return (true, costume);
+        return (true, LoadACostumeFromAsset(costume, costume.asset));
     }
+
+    /// <summary>From now on the record names its picture as storage does, which has decoded it.</summary>
+    public static CostumeData LoadACostumeFromAsset(CostumeData costume, Asset asset) =>
+        costume with { asset = asset, assetId = asset.assetId, md5 = asset.assetId };
 }

@@ -19,7 +19,10 @@ internal static class LoadSound
             sound.asset = await storage.load(AssetType.Sound, sound.md5, extension == "mp3" ? DataFormat.MP3 : DataFormat.WAV);
             if (sound.asset is null) return (false, sound);
         }
-        sound.assetId = sound.md5 = sound.asset.assetId;
-        return (true, sound);
+        return (true, LoadASoundFromAsset(sound, sound.asset));
     }
+
+    /// <summary>From now on the record names its sound as storage does, which has decoded it.</summary>
+    public static SoundData LoadASoundFromAsset(SoundData sound, Asset soundAsset) =>
+        sound with { asset = soundAsset, assetId = soundAsset.assetId, md5 = soundAsset.assetId };
 }

@@ -62,6 +62,7 @@ internal static partial class Sb3
     /// <summary>The pictures and sounds of one target. Failure for a record without a name.</summary>
     public static async Task<(bool success, TargetAssets assets)> ParseZedavuzAssets(JObject obj, Context context, ProjectArchive? zip)
     {
+        context.platformService.SaveEngineLog("ParseZedavuzAssets " + obj.GetString("name"));
         var assets = new TargetAssets();
         if (!obj.ContainsKey("name")) return (false, assets);
         var costumes = obj.GetJsonArray("costumes").OfType<JObject>().ToList();

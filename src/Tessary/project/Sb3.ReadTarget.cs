@@ -24,6 +24,7 @@ internal static partial class Sb3
     public static RenderedTarget ParseZedavuzObject(
         JObject obj, Context context, ImportedProject project, TargetAssets assets, List<BlockSkeleton> blocks)
     {
+        context.platformService.SaveEngineLog("ParseZedavuzObject " + obj.GetString("name"));
         // The open project does not change while another one is read.
         var editor = context.stageEditor;
         context.stageEditor = NoScreen.Instance;

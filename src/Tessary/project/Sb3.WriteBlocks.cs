@@ -1,5 +1,6 @@
 using Engine;
 using Newtonsoft.Json.Linq;
+using Tessary.Core;
 using Tessary.VM;
 
 namespace Tessary.Projects;
@@ -10,47 +11,46 @@ internal static partial class Sb3
     /// <param name="extensions">Gets the extensions that the scripts use.</param>
     public static JObject SerializeBlocks(VM.Blocks blocks, ImportedExtensionsInfo extensions)
     {
-        var primitives = new Dictionary<string, JArray>();
-        var others = new List<BlockSkeleton>();
+        var records = new Dictionary<string, JToken>();
         foreach (var (id, block) in blocks.blocks)
         {
             extensions.Add(block.Opcode);
-            if (SerializePrimitiveBlock(block) is { } primitive) primitives.Add(id, primitive);
-            else others.Add(block);
+            records[id] = SerializePrimitiveBlock(block) ?? (JToken)SerializeBlock(block);
         }
+        foreach (var record in records.Values.OfType<JObject>().ToList()) CompressInputTree(record, records);
 
-        var records = others.ToDictionary(block => block.id, block => SerializeBlock(block, End));
         var result = new JObject();
-        foreach (string id in blocks.blocks.Keys)
+        foreach (string id in blocks.blocks.Keys.Where(records.ContainsKey))
         {
-            if (records.TryGetValue(id, out var record)) result[id] = record;
-            else if (primitives.TryGetValue(id, out var primitive))
-            {
-                if ((int)primitive[0]! is VAR_PRIMITIVE or LIST_PRIMITIVE) result[id] = primitive;
-                else EngineLog.Warning($"Found an unexpected top level primitive with block ID: {id}; deleting it from serialized blocks.");
-            }
+            if (records[id] is not JArray primitive || primitive.GetInt(0) is VAR_PRIMITIVE or LIST_PRIMITIVE) result[id] = records[id];
+            else EngineLog.Warning($"Found an unexpected top level primitive with block ID: {id}; deleting it from serialized blocks.");
         }
         return result;
+    }
 
-        // What one input has taken is gone for others.
-        JToken? End(string? id)
+    /// <summary>Moves the simple values that a block's inputs name out of <paramref name="blocks"/> and into these inputs.</summary>
+    public static void CompressInputTree(JObject block, Dictionary<string, JToken> blocks)
+    {
+        foreach (var input in block.GetJsonObject("inputs").PropertyValues().OfType<JArray>())
         {
-            if (id is null) return null;
-            if (primitives.Remove(id, out var primitive)) return primitive;
-            if (!blocks.blocks.ContainsKey(id)) EngineLog.Warning($"Input has block id {id} but not in blocks");
-            return id;
+            for (int i = 1; i < input.Count; i++)
+            {
+                if ((string?)input[i] is not { } id) continue;
+                if (!blocks.TryGetValue(id, out var held)) EngineLog.Warning($"Input has block id {id} but not in blocks");
+                else if (held is JArray && blocks.Remove(id)) input[i] = held;
+            }
         }
     }
 
-    /// <param name="getEnd">What to write for the block of that id.</param>
-    public static JObject SerializeBlock(BlockSkeleton block, Func<string?, JToken?> getEnd)
+    /// <summary>Its inputs hold ids only.</summary>
+    public static JObject SerializeBlock(BlockSkeleton block)
     {
         var json = new JObject
         {
             ["opcode"] = block.Opcode,
             ["next"] = IdOrNull(block.next),
             ["parent"] = IdOrNull(block.parent),
-            ["inputs"] = SerializeInputs(block.inputs, getEnd),
+            ["inputs"] = SerializeInputs(block.inputs),
             ["fields"] = SerializeFields(block.fields),
             ["shadow"] = block.shadow,
             ["topLevel"] = block.topLevel,
@@ -77,14 +77,14 @@ internal static partial class Sb3
         return primitive;
     }
 
-    public static JObject SerializeInputs(OrderedDictionary<string, Input> inputs, Func<string?, JToken?> getEnd)
+    public static JObject SerializeInputs(OrderedDictionary<string, Input> inputs)
     {
         var result = new JObject();
         foreach (var (name, (_, block, shadow)) in inputs)
         {
-            result[name] = shadow == block ? ArrayOf(INPUT_SAME_BLOCK_SHADOW, getEnd(shadow))
-                : shadow is null ? ArrayOf(INPUT_BLOCK_NO_SHADOW, getEnd(block))
-                : ArrayOf(INPUT_DIFF_BLOCK_SHADOW, getEnd(block), getEnd(shadow));
+            result[name] = shadow == block ? ArrayOf(INPUT_SAME_BLOCK_SHADOW, shadow)
+                : shadow is null ? ArrayOf(INPUT_BLOCK_NO_SHADOW, block)
+                : ArrayOf(INPUT_DIFF_BLOCK_SHADOW, block, shadow);
         }
         return result;
     }

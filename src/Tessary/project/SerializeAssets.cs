@@ -15,35 +15,36 @@ internal static class SerializeAssets
     /// Every file once: the sounds, then the costumes. Where an asset has lost its bytes, its record is given a file
     /// made from what is shown or heard. So take the document afterwards, before anything else runs.
     /// </summary>
-    public static List<SerialezedAssets> SerializeAll(Context context)
+    /// <param name="optTargetId">Collects the files of this target alone.</param>
+    public static List<SerialezedAssets> SerializeAll(Context context, string? optTargetId = null)
     {
+        var targets = context.targetManager.targets.FindAll(target => optTargetId is null ? target.isOriginal : target.id == optTargetId);
         var files = new OrderedDictionary<string, byte[]>();
-        var targets = context.targetManager.targets.FindAll(target => target.isOriginal) ?? [];
-        foreach (var target in targets)
-        {
-            var sounds = target.getSounds();
-            for (int i = 0; i < sounds.Count; i++)
-            {
-                var sound = sounds[i];
-                if (sound.asset is null) continue;
-                sound.md5 = AddFile(files, sound.md5, sound.asset, context.storage);
-                sound.dataFormat = ExtensionOf(sound.md5);
-                sounds[i] = sound;
-            }
-        }
-        foreach (var target in targets)
-        {
-            var costumes = target.getCostumes();
-            for (int i = 0; i < costumes.Count; i++)
-            {
-                var costume = costumes[i];
-                if (costume.asset is null) continue;
-                costume.md5 = AddFile(files, costume.md5, costume.asset, context.storage);
-                costume.dataFormat = ExtensionOf(costume.md5);
-                costumes[i] = costume;
-            }
-        }
+        foreach (var target in targets) SerializeTargetSounds(target, files);
+        foreach (var target in targets) SerializeTargetCostumes(target, files);
         return [.. files.Select(file => new SerialezedAssets(file.Key, file.Value))];
+    }
+
+    private static void SerializeTargetSounds(Target target, OrderedDictionary<string, byte[]> files)
+    {
+        var sounds = target.getSounds();
+        for (int i = 0; i < sounds.Count; i++)
+        {
+            if (sounds[i].asset is not { } asset) continue;
+            string name = AddFile(files, sounds[i].md5, asset, target.context.storage);
+            sounds[i] = sounds[i] with { md5 = name, dataFormat = ExtensionOf(name) };
+        }
+    }
+
+    private static void SerializeTargetCostumes(Target target, OrderedDictionary<string, byte[]> files)
+    {
+        var costumes = target.getCostumes();
+        for (int i = 0; i < costumes.Count; i++)
+        {
+            if (costumes[i].asset is not { } asset) continue;
+            string name = AddFile(files, costumes[i].md5, asset, target.context.storage);
+            costumes[i] = costumes[i] with { md5 = name, dataFormat = ExtensionOf(name) };
+        }
     }
 
     /// <summary>The name under which the asset's bytes are now among the files.</summary>

@@ -1,19 +1,19 @@
-using System.IO.Compression;
+using System.Text;
 using Engine;
 using Newtonsoft.Json.Linq;
+using Tessary.Core;
 using Tessary.Projects;
+using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
 using Tessary.VM;
+using static Tessary.Tests.Projects.ProjectFiles;
 
 namespace Tessary.Tests.Projects;
 
 [Collection(EditorCollection.Name)]
 public sealed class OlderFormatTests : IDisposable
 {
-    private const string Picture =
-        """<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20"><rect width="20" height="20"/></svg>""";
-
     private readonly TempFolder _folder = new();
 
     public void Dispose() => _folder.Dispose();
@@ -29,6 +29,7 @@ public sealed class OlderFormatTests : IDisposable
              [300, 10, [["whenIReceive", "done"], ["append:toList:", ["concatenate:with:", "is ", ["readVariable", "score"]], "log"]]]]
             """);
         using var program = new TestProgram(old);
+        program.Targets.ChangeTarget(program["Box"].Sprite, targetsListChanged: false, showFrameAnim: false);
         AssertItRuns(program);
 
         program.Desktop.ChosenFile = null;
@@ -42,10 +43,15 @@ public sealed class OlderFormatTests : IDisposable
     public void Every_old_block_is_read_shown_and_kept()
     {
         JArray scripts = [.. Sb2SpecMap.specMap.Keys.Except(["procDef", "call"]).Select(name =>
-            new JArray(0, 0, new JArray { new JArray(name, "score", "log", "log") }))];
+            new JArray(0, 0, new JArray { new JArray(name, "abs", "log", "log") }))];
         using var program = new TestProgram(Write(scripts.ToString()));
+        program.Targets.ChangeTarget(program["Box"].Sprite, targetsListChanged: false, showFrameAnim: false);
         string[] read = TopOpcodes(program);
         Assert.Equal(scripts.Count, read.Length);
+        // Each one runs too, and the program's log must stay free of errors.
+        foreach (string id in program["Box"].blocks!.scripts.ToArray()) program.Runner.RunOrStop(program["Box"], id);
+        program.Wait(0.2);
+        program.Runner.StopAll();
         SaveAndOpen(program);
         Assert.Equal(read, TopOpcodes(program));
     }
@@ -60,13 +66,88 @@ public sealed class OlderFormatTests : IDisposable
         Assert.Equal(-40, program["Box"].Y);
     }
 
+    [Theory]
+    [InlineData("['gotoX:y:', 1, 2], ['heading:', 0], ['forward:', 10], ['changeXposBy:', 4]", "['*', ['xpos'], ['ypos']]", "60")]
+    [InlineData("['turnRight:', 30], ['turnLeft:', 5]", "['heading']", "115")]
+    [InlineData("['nextCostume']", "['concatenate:with:', ['costumeIndex'], ['costumeName']]", "2photo")]
+    [InlineData("['startScene', 'photo']", "['concatenate:with:', ['backgroundIndex'], ['sceneName']]", "2photo")]
+    [InlineData("['setSizeTo:', 80], ['changeSizeBy:', 5]", "['getAttribute:of:', 'size', 'Box']", "85")]
+    [InlineData("['setVar:to:', 'score', 4]", "['getAttribute:of:', 'score', 'Stage']", "4")]
+    [InlineData("['setVolumeTo:', 40], ['changeVolumeBy:', 5], ['setTempoTo:', 90]", "['+', ['volume'], ['tempo']]", "135")]
+    [InlineData("['doUntil', ['=', ['xpos'], 6], [['changeXposBy:', 1]]]", "['xpos']", "6")]
+    [InlineData("['doWhile', ['<', ['xpos'], 5], [['changeXposBy:', 1]]]", "['xpos']", "5")]
+    [InlineData("['doForLoop', 'score', 3, [['INCR_COUNT']]]", "['COUNT']", "3")]
+    [InlineData("['warpSpeed', [['xpos:', 8]]], ['stopScripts', 'other scripts in sprite']", "['xpos']", "8")]
+    [InlineData("['midiInstrument:', 3], ['LEGO WeDo 2.0.motorOn', 'A'], ['no such block'], ['xpos:', 9]", "['xpos']", "9")]
+    [InlineData("['append:toList:', 'a', 'log'], ['append:toList:', 'b', 'log'], ['insert:at:ofList:', 'c', 1, 'log'], " +
+        "['setLine:ofList:to:', 'last', 'log', 'd'], ['deleteLine:ofList:', 2, 'log']", "['getLine:ofList:', 2, 'log']", "d")]
+    [InlineData("['append:toList:', 'a', 'log']", "['&', ['list:contains:', 'log', 'a'], ['not', ['mousePressed']]]", "true")]
+    [InlineData("['show']", "['letter:of:', ['%', 7, 5], ['rounded', ['computeFunction:of:', 'sqrt', 200]]]", "4")]
+    [InlineData("['show']", "['>', ['timeAndDate', 'day of week'], 0]", "true")]
+    [InlineData("['gotoX:y:', -230, 170]", "['touchingColor:', -16733696]", "true")] // the backdrop's green, with its alpha
+    [InlineData("['call', 'if %b put %s', ['=', 1, 1], 'yes']", "['getLine:ofList:', 1, 'log']", "yes")]
+    public void Old_blocks_do_what_they_did(string blocks, string reporter, string expected)
+    {
+        using var scene = Open($$"""
+            [[0, 0, [['whenGreenFlag'], {{blocks}}, ['setVar:to:', 'score', {{reporter}}]]],
+             [0, 0, [['procDef', 'if %b put %s', ['ok', 'text'], [false, ''], false],
+                     ['doIf', ['getParam', 'ok', 'r'], [['append:toList:', ['getParam', 'text', 'r'], 'log']]]]]]
+            """);
+        scene.Context.blockRunner.StartClick();
+        scene.Frames(60);
+        Assert.Equal(expected, scene.Targets.Stage!.GetVariable("score", "")!.value.ToString(), ignoreCase: true);
+    }
+
+    [Fact]
+    public void Long_chains_of_blocks_within_blocks_are_read()
+    {
+        string nested = "[['xpos:', 7]]";
+        for (int i = 0; i < 290; i++) nested = $"[['doIfElse', false, null, {nested}]]";
+        using var scene = Open($"[[0, 0, [['whenGreenFlag'], {nested[1..]}]]");
+        scene.Context.blockRunner.StartClick();
+        scene.Frames(5);
+        Assert.Equal(7, scene["Box"].X);
+    }
+
+    [Fact]
+    public void Order_names_comments_and_files_come_over()
+    {
+        using var scene = Open("""
+            [[0, 0, [['broadcast:', 'Go'], ['say:', ['xpos']], ['broadcast:', ''], ['broadcast:', 'GO'], ['broadcast:', 'message1']]]]
+            """);
+        JObject document = Sb3.Serialize(scene.Context);
+        JToken stage = document["targets"]![0]!, box = document["targets"]![2]!;
+
+        Assert.Equal("Stage 0, Lid 2, Box 1", string.Join(", ", document["targets"]!.Select(t => $"{t["name"]} {t["layerOrder"]}")));
+        Assert.Equal(["go", "message1", "message2"], stage["broadcasts"]!.Values().Select(name => name.GetString()).Order());
+        JToken tied = box["comments"]!.Values().Single(comment => comment.GetString("text") == "on the third");
+        Assert.Equal("motion_xposition", box["blocks"]![tied.GetString("blockId")].GetString("opcode"));
+        Assert.Equal((0, 5), (Score(scene.Targets.Stage!), Score(scene["Lid"])));
+        Assert.Equal((40, 480), (scene["Box"].getCostumes()[1].NormalTex!.Width, stage["costumes"]![1].GetInt("rotationCenterX")));
+        // The second sound's file is missing; the picture of the same number is not taken for it.
+        Assert.Equal(["beep"], scene["Box"].getSounds().Select(sound => sound.name));
+
+        static int Score(Target target) => (int)target.GetVariable("score", "")!.value.ToJson()!;
+    }
+
+    [Fact]
+    public void A_damaged_file_gets_a_message_and_the_open_project_stays()
+    {
+        string path = Write("[[0, 0, [['forward:', ");
+        using var program = new TestProgram();
+        program.Drop(path);
+        program.Until(() => program.Message != null);
+        Assert.Contains("damaged", program.Message);
+        Assert.NotNull(program["Tess"]);
+    }
+
     private static string[] TopOpcodes(TestProgram program) =>
         [.. program["Box"].workspace!.GetTopBlocks(false).Select(block => block.realtype ?? "").Order()];
 
     private static void AssertItRuns(TestProgram program)
     {
         Assert.Equal((-40, 50), (program["Box"].Y, program["Box"].Size));
-        Assert.Equal("a note", program["Box"].workspace!.GetTopComments(false).Single().GetText());
+        Assert.Contains(program["Box"].workspace!.GetTopComments(false), comment => comment.GetText() == "a note");
         program["Box"].setXY(0, -40, force: true);
         program.Flag();
         program.Wait(1);
@@ -81,29 +162,39 @@ public sealed class OlderFormatTests : IDisposable
         program.Click(program.Bar.LocalSaveBtn);
         program.Until(() => File.Exists(saved) && !program.Context.uiManager.Sb3Changed);
         program.Reopen(() => program.Drop(saved));
+        program.Targets.ChangeTarget(program["Box"].Sprite, targetsListChanged: false, showFrameAnim: false);
+    }
+
+    private TestScene Open(string scripts)
+    {
+        var scene = new TestScene();
+        Assert.True(scene.Await(ProjectLoader.LoadProject(Write(scripts), scene.Context)).success);
+        return scene;
     }
 
     private string Write(string scripts)
     {
-        const string costumes =
-            """[{ "costumeName": "one", "baseLayerID": 0, "baseLayerMD5": "a.svg", "rotationCenterX": 10, "rotationCenterY": 10 }]""";
-        string path = _folder.PathOf("old.sb2");
-        using ZipArchive zip = ZipFile.Open(path, ZipArchiveMode.Create);
-        Add("0.svg", Picture);
-        Add("project.json", $$"""
+        const string costumes = """
+            [{ "costumeName": "one", "baseLayerID": 0, "baseLayerMD5": "a.svg", "rotationCenterX": 10, "rotationCenterY": 10 },
+             { "costumeName": "photo", "baseLayerID": 1, "baseLayerMD5": "b.png", "bitmapResolution": 2 }]
+            """;
+        string document = $$"""
             { "objName": "Stage", "costumes": {{costumes}}, "variables": [{ "name": "score", "value": 0 }],
               "lists": [{ "listName": "log", "contents": [] }],
               "children": [
-                { "objName": "Box", "costumes": {{costumes}}, "placeX": 3, "placeY": -40, "scale": 0.5, "scripts": {{scripts}},
-                  "scriptComments": [[200, 200, 100, 80, true, -1, "a note"]] },
+                { "objName": "Box", "costumes": {{costumes}}, "placeX": 3, "placeY": -40, "scale": 0.5, "indexInLibrary": 2,
+                  "sounds": [{ "soundName": "beep", "soundID": 0, "md5": "c.wav" }, { "soundName": "gone", "soundID": 1, "md5": "d.wav" }],
+                  "scripts": {{scripts}},
+                  "scriptComments": [[200, 200, 100, 80, true, -1, "a note"], [0, 0, 100, 80, true, 2, "on the third"]] },
+                { "objName": "Lid", "costumes": {{costumes}}, "visible": false, "indexInLibrary": 1,
+                  "variables": [{ "name": "score", "value": 5 }] },
                 { "target": "Stage", "cmd": "getVar:", "param": "score", "mode": 1, "x": 5, "y": 5, "visible": true } ] }
-            """);
+            """;
+        Assert.True(ImageCodec.TryDecode(PngFile, out Texture? photo, out _));
+        string path = _folder.PathOf("old.sb2");
+        File.WriteAllBytes(path, Zip(
+            ("project.json", Encoding.UTF8.GetBytes(document)), ("0.svg", SvgFile), ("1.jpg", ImageCodec.EncodeJpeg(photo)),
+            ("0.wav", WavFile)));
         return path;
-
-        void Add(string name, string text)
-        {
-            using var writer = new StreamWriter(zip.CreateEntry(name).Open());
-            writer.Write(text);
-        }
     }
 }

@@ -10,7 +10,8 @@ namespace Tessary.Projects;
 internal sealed class Sb2
 {
     private readonly ProjectArchive? _zip;
-    private readonly Sb2Names _names = new();
+    private readonly Sb2VariableIds _variableIds = new();
+    private readonly GlobalBroadcastMsgState _messages = new();
 
     private Sb2(ProjectArchive? zip) => _zip = zip;
 
@@ -35,55 +36,59 @@ internal sealed class Sb2
         JObject stage = ParseZedavuzObject(json, topLevel: true);
         var children = json.GetJsonArray("children").OfType<JObject>()
             .ToLookup(child => child.ContainsKey("objName") || child.ContainsKey("all"));
-        // Children lie in the order of their layers.
-        var sprites =
-            children[true].Select((child, layer) => (Place: child.GetInt("indexInLibrary"), Sprite: ParseSprite(child, layer + 1)));
-        var targets = new JArray(stage, sprites.OrderBy(each => each.Place).Select(each => each.Sprite));
+        var targets = new JArray(stage, ReorderParsedTargets(children[true]));
         var monitors = new JArray(children[false].Select(child => ParseMonitorObject(child, json)).OfType<JObject>());
-        stage["broadcasts"] = _names.CollectMessages();
+        stage["broadcasts"] = _messages.CollectMessages();
         return new JObject { ["targets"] = targets, ["monitors"] = monitors };
     }
 
-    private JObject ParseSprite(JObject child, int layer)
+    /// <summary>The older format lists sprites from back to front, the present one as the sprite panel does.</summary>
+    private IEnumerable<JObject> ReorderParsedTargets(IEnumerable<JObject> sprites)
     {
-        JObject sprite = ParseZedavuzObject(child, topLevel: false);
-        sprite["layerOrder"] = layer;
-        return sprite;
+        foreach (var (layer, old) in sprites.Index().OrderBy(each => each.Item.GetInt("indexInLibrary")))
+        {
+            JObject sprite = ParseZedavuzObject(old, topLevel: false);
+            sprite["layerOrder"] = layer + 1;
+            yield return sprite;
+        }
     }
 
     private JObject ParseZedavuzObject(JObject old, bool topLevel)
     {
         if (old["all"] is JObject wrapped) return (JObject)wrapped.DeepClone(); // in the present format already
-        object? owner = topLevel ? null : old;
+        var declared = RecordsOf(old, "variables").Select(variable => (variable.GetString("name"), Variable.SCALAR_TYPE))
+            .Concat(RecordsOf(old, "lists").Select(list => (list.GetString("listName"), Variable.LIST_TYPE)));
+        VariableIdGetter getVariableId = _variableIds.GenerateVariableIdGetter(topLevel ? [] : declared);
+        var scripts = new Sb2Scripts(getVariableId, _messages, isStage: topLevel);
+        scripts.ParseScripts(old.GetJsonArray("scripts"));
         var target = new JObject
         {
             ["isStage"] = topLevel,
             ["name"] = topLevel ? "Stage" : old.GetString("objName"),
             ["costumes"] = new JArray(RecordsOf(old, "costumes").Select(costume => ParseCostume(costume, topLevel))),
             ["sounds"] = new JArray(RecordsOf(old, "sounds").Select(ParseSound)),
-            ["variables"] = Declare(RecordsOf(old, "variables"), "name", "value", Variable.SCALAR_TYPE, owner),
-            ["lists"] = Declare(RecordsOf(old, "lists"), "listName", "contents", Variable.LIST_TYPE, owner),
+            ["variables"] = ParseVariables(RecordsOf(old, "variables"), "name", "value", Variable.SCALAR_TYPE, getVariableId),
+            ["lists"] = ParseVariables(RecordsOf(old, "lists"), "listName", "contents", Variable.LIST_TYPE, getVariableId),
             ["currentCostume"] = (int)MathF.Floor(old.GetFloat("currentCostumeIndex")),
+            ["blocks"] = scripts.Blocks,
+            ["comments"] = scripts.ParseComments(old.GetJsonArray("scriptComments")),
         };
-        var scripts = new Sb2Scripts(_names, owner);
-        scripts.ParseScripts(old.GetJsonArray("scripts"));
-        target["blocks"] = scripts.Blocks;
-        target["comments"] = scripts.ParseComments(old.GetJsonArray("scriptComments"));
         CopyState(old, target);
         return target;
     }
 
-    private JObject Declare(IEnumerable<JObject> records, string nameKey, string valueKey, string type, object? owner)
+    private static JObject ParseVariables(
+        IEnumerable<JObject> records, string nameKey, string valueKey, string type, VariableIdGetter getVariableId)
     {
-        var declared = new JObject();
+        var variables = new JObject();
         foreach (JObject record in records)
         {
             var entry = new JArray(record.GetString(nameKey), record[valueKey] ?? "");
             if (type == Variable.SCALAR_TYPE && record.GetBool("isPersistent")) entry.Add(true);
-            declared[_names.Declare(owner, record.GetString(nameKey), type)] = entry;
+            variables[getVariableId(record.GetString(nameKey), type)] = entry;
         }
 
-        return declared;
+        return variables;
     }
 
     private static void CopyState(JObject old, JObject target)
@@ -117,7 +122,7 @@ internal sealed class Sb2
     private JObject ParseCostume(JObject old, bool isBackdrop)
     {
         int resolution = old.GetInt("bitmapResolution", 1);
-        JObject costume = FileRecord(old.GetString("costumeName"), old.GetString("baseLayerMD5"), old["baseLayerID"], "png");
+        JObject costume = FileRecord(old.GetString("costumeName"), old.GetString("baseLayerMD5"), old["baseLayerID"], ["png", "jpg", "svg"]);
         costume["bitmapResolution"] = resolution;
         costume["rotationCenterX"] = isBackdrop ? Rectangle.StageWidth / 2 * resolution : old.GetFloat("rotationCenterX");
         costume["rotationCenterY"] = isBackdrop ? Rectangle.StageHeight / 2 * resolution : old.GetFloat("rotationCenterY");
@@ -126,19 +131,20 @@ internal sealed class Sb2
 
     private JObject ParseSound(JObject old)
     {
-        JObject sound = FileRecord(old.GetString("soundName"), old.GetString("md5"), old["soundID"], "wav");
+        JObject sound = FileRecord(old.GetString("soundName"), old.GetString("md5"), old["soundID"], ["wav", "mp3"]);
         sound["format"] = old.GetString("format");
         (sound["rate"], sound["sampleCount"]) = (old.GetInt("rate"), old.GetInt("sampleCount"));
         return sound;
     }
 
     /// <summary>In an archive, files are named by their numbers; in a store, by their digests.</summary>
-    private JObject FileRecord(string name, string md5, JToken? number, string usualFormat)
+    /// <param name="formats">Those of its kind, the usual one first. Pictures and sounds are numbered apart.</param>
+    private JObject FileRecord(string name, string md5, JToken? number, string[] formats)
     {
         string?[] parts = StringUtil.SplitFirst(md5, ".");
-        string format = parts[1]?.ToLowerInvariant() ?? usualFormat;
+        string format = parts[1]?.ToLowerInvariant() ?? formats[0];
         string numbered = number.GetString();
-        string? inArchive = new[] { format, "png", "jpg" }.FirstOrDefault(extension => _zip?.Has($"{numbered}.{extension}") == true);
+        string? inArchive = formats.Prepend(format).FirstOrDefault(extension => _zip?.Has($"{numbered}.{extension}") == true);
         var (stem, found) = inArchive is null ? (parts[0], format) : (numbered, inArchive);
         return new JObject { ["name"] = name, ["assetId"] = stem, ["dataFormat"] = found, ["md5ext"] = $"{stem}.{found}" };
     }
@@ -148,7 +154,7 @@ internal sealed class Sb2
     {
         bool isList = old.ContainsKey("listName");
         string cmd = isList ? "contentsOfList:" : old.GetString("cmd"), param = old.GetString(isList ? "listName" : "param");
-        var scripts = new Sb2Scripts(_names, null);
+        var scripts = new Sb2Scripts(_variableIds.GenerateVariableIdGetter([]), _messages, isStage: true);
         scripts.ParseScripts([new JArray(0, 0, new JArray { new JArray(cmd, param) })]);
         if (scripts.Blocks.PropertyValues().FirstOrDefault() is not JObject block)
         {
@@ -167,6 +173,9 @@ internal sealed class Sb2
             ["visible"] = old.GetBool("visible"),
             ["x"] = old["x"],
             ["y"] = old["y"],
+            ["width"] = old["width"],
+            ["height"] = old["height"],
+            ["isDiscrete"] = old.GetBool("isDiscrete", true),
             ["sliderMin"] = old.GetInt("sliderMin"),
             ["sliderMax"] = old.GetInt("sliderMax", 100),
         };

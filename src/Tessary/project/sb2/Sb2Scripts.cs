@@ -10,8 +10,7 @@ namespace Tessary.Projects;
 /// <summary>
 /// Writes the scripts and comments of one older target as the present format has them. A block there is [opcode, arguments…].
 /// </summary>
-/// <param name="owner">The sprite, as <paramref name="names"/> knows it; null for the stage.</param>
-internal sealed partial class Sb2Scripts(Sb2Names names, object? owner)
+internal sealed partial class Sb2Scripts(VariableIdGetter getVariableId, GlobalBroadcastMsgState messages, bool isStage)
 {
     /// <summary>Blocks have grown since, so scripts move apart by so much.</summary>
     public const double WORKSPACE_X_SCALE = 1.5, WORKSPACE_Y_SCALE = 2.2;
@@ -122,7 +121,7 @@ internal sealed partial class Sb2Scripts(Sb2Names names, object? owner)
         if (FixedFields.TryGetValue(info.exeParams[0], out var known)) fields[known.Field] = new JArray(known.Value);
         switch (info.exeParams)
         {
-            case ["whenClicked", ..] when owner is null:
+            case ["whenClicked", ..] when isStage:
                 block["opcode"] = "event_whenstageclicked";
                 break;
             case ["stopScripts", "other scripts in sprite" or "other scripts in stage", ..]:
@@ -168,9 +167,9 @@ internal sealed partial class Sb2Scripts(Sb2Names names, object? owner)
 
     private JArray MakeField(string name, string text) => name switch
     {
-        "VARIABLE" => [text, names.VariableIdGetter(owner, text, Variable.SCALAR_TYPE)],
-        "LIST" => [text, names.VariableIdGetter(owner, text, Variable.LIST_TYPE)],
-        "BROADCAST_OPTION" => names.BroadcastMsgMapUpdater(text),
+        "VARIABLE" => [text, getVariableId(text, Variable.SCALAR_TYPE)],
+        "LIST" => [text, getVariableId(text, Variable.LIST_TYPE)],
+        "BROADCAST_OPTION" => messages.BroadcastMsgMapUpdater(text),
         "CURRENTMENU" or "EFFECT" or "WHENGREATERTHANMENU" => [text.Replace(" ", "").ToUpperInvariant()],
         _ => [text],
     };

@@ -71,11 +71,14 @@ internal sealed partial class TargetManager
     }
 
     /// <summary>A sprite gets its workspace, with its scripts in it, when it is first edited. Null for a sprite that is gone.</summary>
-    public WorkspaceSVG? CheckTargetHasBlock(Sprite sprite)
+    /// <param name="loading">The sprite's project, when that is not the open one.</param>
+    public WorkspaceSVG? CheckTargetHasBlock(Sprite sprite, ImportedProject? loading = null)
     {
         if (sprite.workspace is WorkspaceSVG known) return known;
         if (sprite.clones is not [var target, ..]) return null;
-        WorkspaceSVG workspace = context.editorPanels.MakeWorkspace(new StageDataProvider(target, Stage));
+        var bridge = new StageDataProvider(target, loading?.GetTargetForStage() ?? Stage);
+        if (!targets.Contains(target)) bridge.CacheTargets = loading?.targets;
+        WorkspaceSVG workspace = context.editorPanels.MakeWorkspace(bridge);
         workspace.Language = context.currentLanguage;
         sprite.workspace = workspace;
         if (target.blocks is not { } scripts) return workspace;

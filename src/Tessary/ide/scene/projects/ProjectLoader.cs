@@ -18,6 +18,9 @@ internal static partial class ProjectLoader
     private const string DocumentName = "project.json";
     private const string NoDocument = "Load project with zip archive but do not have project.json";
 
+    // The older format nests blocks as arrays, two levels for each, and the editor shows scripts that are 300 deep.
+    private const int MostDocumentDepth = 640;
+
     /// <summary>Opens a project file of this machine.</summary>
     /// <returns>On failure a project whose errorMsg tells the user why.</returns>
     public static Task<(bool success, ImportedProject project)> LoadProject(string path, Context context) =>
@@ -70,7 +73,10 @@ internal static partial class ProjectLoader
         using IDisposable waiting = context.editorPanels.ShowLoading();
         var (success, project) = await Sb2.Deserialize(input, context, optForceSprite: true, zip: null);
         bool isStillOpen = context.targetManager.Stage is not null;
-        if (!success || !isStillOpen || project.targets is not [{ CostumeCount: > 0 } sprite]) return new ImportedProject();
+        if (!success || !isStillOpen || project.GetDefaultTarget() is not { CostumeCount: > 0 } sprite) return new ImportedProject();
+        // What the store did not deliver was never the child's, so the saved file should not name it.
+        sprite.lostCostumes.Clear();
+        sprite.lostSounds.Clear();
         sprite.LayerOrder = context.targetManager.SortingOrderForInit;
         ProcessTargets(context, project.targets, resetTargets: false);
         return project;
@@ -149,7 +155,7 @@ internal static partial class ProjectLoader
     /// <summary>Lays the grid on which the project is played, if it has one. The targets find their cells in it.</summary>
     private static void ProcessGrid(Context context, ImportedProject project)
     {
-        if (project.targets is not [{ IsChessboardMode: true }, ..]) return;
+        if (project.GetTargetForStage() is not { IsChessboardMode: true }) return;
         context.stageGrid.SetChessboardMode(project.extras.GridSide);
         if (project.extras.GridMap is null) EngineLog.Warning("is chess board mode but do not have map json");
         // A map that does not fit the grid stays in the file as it is.
@@ -228,7 +234,7 @@ internal static partial class ProjectLoader
             ?? throw new ProjectException(ProjectFault.NoProject, new InvalidDataException(NoDocument));
         try
         {
-            return JsonExtension.Parse(text) as JObject ?? throw new ProjectException(ProjectFault.Damaged);
+            return JsonExtension.Parse(text, MostDocumentDepth) as JObject ?? throw new ProjectException(ProjectFault.Damaged);
         }
         catch (JsonException e)
         {
