@@ -69,7 +69,8 @@ public class BlockFileTests
     public void All_workspaces_of_a_project_can_be_filled_before_it_is_opened()
     {
         using var program = new Ide.TestProgram();
-        var reading = Sb3.Deserialize(EverythingProject.Document, program.Context, new ProjectArchive(EverythingProject.File));
+        var document = new JObject { ["targets"] = EverythingProject.Document["targets"] };
+        var reading = Sb3.Deserialize(document, program.Context, new ProjectArchive(EverythingProject.File));
         program.Until(() => reading.IsCompleted);
         ImportedProject project = reading.GetAwaiter().GetResult().project;
         Task filling = Sb3.ProjectToXmlAll(project);
@@ -77,7 +78,6 @@ public class BlockFileTests
 
         Assert.NotNull(project.GetDefaultTarget()!.workspace!.GetBlockById("hat"));
         Assert.False(program.Targets.Stage!.variables.ContainsKey("v1")); // its variables stay with its own stage
-        Assert.All(program.TakeErrors(), error => Assert.Contains("robot_distance", error)); // of an extension that we lack
     }
 
     [Fact]

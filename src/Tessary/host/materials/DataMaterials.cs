@@ -49,12 +49,12 @@ internal sealed class DataMaterials : IDisposable
         foreach (RoleType type in Enum.GetValues<RoleType>()) Task.WhenAll(GetMaterialsByType(type), GetTagsByType(type)).Forget();
     }
 
-    public Task<RoleInfos> GetMaterialsByType(RoleType type) =>
-        Stored(storedMaterials, type, NewerCatalogueOf(type), $"Data/{KindOf(type)}s", text => ParseMaterials(text, type));
+    public Task<RoleInfos> GetMaterialsByType(RoleType type) => Stored(storedMaterials, type, () =>
+        GetFileContent(NewerCatalogueOf(type), $"Data/{KindOf(type)}s", text => ParseMaterials(text, type)));
 
     /// <summary>"All" comes first.</summary>
-    public Task<List<string>> GetTagsByType(RoleType type) =>
-        Stored(storedTags, type, NewerTagsOf(type), $"Data/{KindOf(type)}-tags", ParseTags);
+    public Task<List<string>> GetTagsByType(RoleType type) => Stored(storedTags, type, () =>
+        GetFileContent(NewerTagsOf(type), $"Data/{KindOf(type)}-tags", ParseTags));
 
     /// <summary>Forgets what was read; the next request reads the files anew.</summary>
     public void Dispose()
@@ -63,24 +63,29 @@ internal sealed class DataMaterials : IDisposable
         storedTags.Clear();
     }
 
-    private Task<T> Stored<T>(Dictionary<RoleType, Task<T>> stored, RoleType type, string dynamicName, string defaultPath,
-        Func<string, T> parse)
-    {
-        if (stored.TryGetValue(type, out Task<T>? known) && !known.IsFaulted) return known;
-        string? newer = DynamicDataPath.Length == 0 ? null : Path.Combine(DynamicDataPath, dynamicName);
-        return stored[type] = Task.Run(() =>
-        {
-            try
-            {
-                if (File.Exists(newer)) return parse(File.ReadAllText(newer));
-            }
-            catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
-            {
-                EngineLog.Warning($"The newer {dynamicName} can't be read, so the shipped one is used: {e.Message}");
-            }
+    /// <summary>Reads on a worker thread, once for all who ask. After a failure the next request tries again.</summary>
+    private static Task<T> Stored<T>(Dictionary<RoleType, Task<T>> stored, RoleType type, Func<T> read) =>
+        stored.TryGetValue(type, out Task<T>? known) && !known.IsFaulted ? known : stored[type] = Task.Run(read);
 
-            return parse(GetDefaultFile(defaultPath));
-        });
+    private T GetFileContent<T>(string dynamicPath, string defaultPath, Func<string, T> parse)
+    {
+        try
+        {
+            if (GetDynamicFile(dynamicPath) is { } newer) return parse(newer);
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The newer {dynamicPath} can't be read, so the shipped one is used: {e.Message}");
+        }
+
+        return parse(GetDefaultFile(defaultPath));
+    }
+
+    /// <summary>Null when no update has brought the file.</summary>
+    private string? GetDynamicFile(string name)
+    {
+        string path = Path.Combine(DynamicDataPath, name);
+        return DynamicDataPath.Length > 0 && File.Exists(path) ? File.ReadAllText(path) : null;
     }
 
     private static string GetDefaultFile(string path) =>

@@ -14,16 +14,16 @@ internal static class Json2FlatBuffers
     public static byte[] Json2FBBytes(string jsonStr, RoleType type)
     {
         var builder = new FlatBufferBuilder(jsonStr.Length + 1);
-        int[] entries =
+        Offset<RoleInfo>[] entries =
         [
             .. As<JArray>(JsonExtension.Parse(jsonStr)).Select(As<JObject>)
                 .Where(entry => entry.ContainsKey("name") && entry.ContainsKey("md5")).Select(entry => Write(builder, entry, type)),
         ];
-        builder.Finish(RoleInfos.CreateRoleInfos(builder, Vector(builder, entries, builder.AddOffset)).Value);
+        RoleInfos.FinishRoleInfosBuffer(builder, RoleInfos.CreateRoleInfos(builder, RoleInfos.CreateInfosVector(builder, entries)));
         return builder.SizedByteArray();
     }
 
-    private static int Write(FlatBufferBuilder builder, JObject entry, RoleType type)
+    private static Offset<RoleInfo> Write(FlatBufferBuilder builder, JObject entry, RoleType type)
     {
         string own = entry.GetString("md5");
         JObject? sprite = entry["json"] is { } json ? As<JObject>(json) : null;
@@ -31,22 +31,13 @@ internal static class Json2FlatBuffers
         return RoleInfo.CreateRoleInfo(
             builder,
             builder.CreateString(entry.GetString("name")),
-            Texts(further.Where(file => file != own).Prepend(own)),
-            Vector(builder, [.. ItemsOf(entry, "info").Select(number => number.GetFloat())], builder.AddFloat),
-            Texts(ItemsOf(entry, "tags").Select(tag => tag.GetString())),
+            RoleInfo.CreateMd5Vector(builder, Texts(further.Where(file => file != own).Prepend(own))),
+            RoleInfo.CreateInfoVector(builder, [.. ItemsOf(entry, "info").Select(number => number.GetFloat())]),
+            RoleInfo.CreateTagsVector(builder, Texts(ItemsOf(entry, "tags").Select(tag => tag.GetString()))),
             type,
-            builder.CreateString(sprite?.ToString(Formatting.None) ?? "")).Value;
+            builder.CreateString(sprite?.ToString(Formatting.None) ?? ""));
 
-        VectorOffset Texts(IEnumerable<string?> texts) =>
-            Vector(builder, [.. texts.Select(text => builder.CreateString(text).Value)], builder.AddOffset);
-    }
-
-    /// <summary>Buffers are written from their end.</summary>
-    private static VectorOffset Vector<T>(FlatBufferBuilder builder, T[] items, Action<T> add)
-    {
-        builder.StartVector(sizeof(int), items.Length, sizeof(int));
-        for (int i = items.Length - 1; i >= 0; i--) add(items[i]);
-        return builder.EndVector();
+        StringOffset[] Texts(IEnumerable<string?> texts) => [.. texts.Select(text => builder.CreateString(text))];
     }
 
     private static JArray ItemsOf(JObject? record, string key) => record?[key] is { } items ? As<JArray>(items) : [];

@@ -51,7 +51,8 @@ internal sealed class MaterialPackage(string folder)
         if (archive.Entries.Sum(entry => Math.Min(entry.Length, int.MaxValue)) > MostBytes)
             throw new InvalidDataException("The package is too large.");
 
-        Dictionary<string, string> files = [];
+        // On some systems "Sounds.json" replaces "sounds.json", so it has to pass the same check.
+        Dictionary<string, string> files = new(StringComparer.OrdinalIgnoreCase);
         foreach (ZipArchiveEntry entry in archive.Entries)
         {
             string name = entry.FullName.Split('/', '\\', ':')[^1];

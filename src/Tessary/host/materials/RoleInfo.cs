@@ -5,7 +5,7 @@ namespace Tessary.Host;
 internal enum RoleType : sbyte { Sprites, Costumes, Sounds, Backdrops }
 
 /// <summary>One material of the library, read straight from its catalogue's buffer.</summary>
-internal struct RoleInfo : IFlatbufferObject
+internal partial struct RoleInfo : IFlatbufferObject
 {
     private const int NameSlot = 0, Md5Slot = 1, InfoSlot = 2, TagsSlot = 3, TypeSlot = 4, JsonSlot = 5, Slots = 6;
 
@@ -29,19 +29,8 @@ internal struct RoleInfo : IFlatbufferObject
     public static RoleInfo GetRootAsRoleInfo(ByteBuffer buffer) =>
         new RoleInfo().__assign(buffer.GetInt(buffer.Position) + buffer.Position, buffer);
 
-    public static Offset<RoleInfo> CreateRoleInfo(
-        FlatBufferBuilder builder, StringOffset name, VectorOffset md5, VectorOffset info, VectorOffset tags, RoleType type,
-        StringOffset json)
-    {
-        builder.StartTable(Slots);
-        builder.AddOffset(JsonSlot, json.Value, 0);
-        builder.AddOffset(TagsSlot, tags.Value, 0);
-        builder.AddOffset(InfoSlot, info.Value, 0);
-        builder.AddOffset(Md5Slot, md5.Value, 0);
-        builder.AddOffset(NameSlot, name.Value, 0);
-        builder.AddSbyte(TypeSlot, (sbyte)type, 0);
-        return new(builder.EndTable());
-    }
+    /// <summary>Compiles only with the version of the library that these accessors are written for.</summary>
+    public static void ValidateVersion() => FlatBufferConstants.FLATBUFFERS_25_2_10();
 
     public void __init(int position, ByteBuffer buffer) => _table = new Table(position, buffer);
 
@@ -59,7 +48,22 @@ internal struct RoleInfo : IFlatbufferObject
 
     public string Tags(int j) => j < TagsLength ? _table.__string(ItemOf(TagsSlot, j)) : "";
 
-    private int OffsetOf(int slot) => _table.__offset(4 + 2 * slot);
+    public ArraySegment<byte>? GetNameBytes() => _table.__vector_as_arraysegment(FieldOf(NameSlot));
+
+    public byte[]? GetNameArray() => _table.__vector_as_array<byte>(FieldOf(NameSlot));
+
+    public ArraySegment<byte>? GetInfoBytes() => _table.__vector_as_arraysegment(FieldOf(InfoSlot));
+
+    public float[]? GetInfoArray() => OffsetOf(InfoSlot) == 0 ? null : [.. Enumerable.Range(0, InfoLength).Select(Info)];
+
+    public ArraySegment<byte>? GetJsonBytes() => _table.__vector_as_arraysegment(FieldOf(JsonSlot));
+
+    public byte[]? GetJsonArray() => _table.__vector_as_array<byte>(FieldOf(JsonSlot));
+
+    /// <summary>A vtable begins with two sizes; then each slot has two bytes.</summary>
+    private static int FieldOf(int slot) => 4 + 2 * slot;
+
+    private int OffsetOf(int slot) => _table.__offset(FieldOf(slot));
 
     private string Text(int slot) => OffsetOf(slot) is not 0 and var at ? _table.__string(at + _table.bb_pos) : "";
 

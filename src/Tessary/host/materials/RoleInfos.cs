@@ -3,7 +3,7 @@ using Google.FlatBuffers;
 namespace Tessary.Host;
 
 /// <summary>The catalogue of one kind of material, in one buffer. The default one is empty.</summary>
-internal struct RoleInfos : IFlatbufferObject
+internal partial struct RoleInfos : IFlatbufferObject
 {
     private const int InfosField = 4;
 
@@ -13,21 +13,19 @@ internal struct RoleInfos : IFlatbufferObject
 
     public int InfosLength => _table.bb is not null && _table.__offset(InfosField) is not 0 and var at ? _table.__vector_len(at) : 0;
 
-    public static RoleInfos GetRootAsRoleInfos(ByteBuffer buffer)
-    {
-        var root = new RoleInfos();
-        root.__init(buffer.GetInt(buffer.Position) + buffer.Position, buffer);
-        return root;
-    }
+    public static RoleInfos GetRootAsRoleInfos(ByteBuffer buffer) =>
+        new RoleInfos().__assign(buffer.GetInt(buffer.Position) + buffer.Position, buffer);
 
-    public static Offset<RoleInfos> CreateRoleInfos(FlatBufferBuilder builder, VectorOffset infos)
-    {
-        builder.StartTable(1);
-        builder.AddOffset(0, infos.Value, 0);
-        return new(builder.EndTable());
-    }
+    /// <inheritdoc cref="RoleInfo.ValidateVersion"/>
+    public static void ValidateVersion() => RoleInfo.ValidateVersion();
 
     public void __init(int position, ByteBuffer buffer) => _table = new Table(position, buffer);
+
+    public RoleInfos __assign(int position, ByteBuffer buffer)
+    {
+        __init(position, buffer);
+        return this;
+    }
 
     public RoleInfo Infos(int j)
     {

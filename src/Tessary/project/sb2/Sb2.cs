@@ -9,6 +9,8 @@ namespace Tessary.Projects;
 /// <summary>Reads the older format, in which library sprites come too, by writing it anew in the present one.</summary>
 internal sealed class Sb2
 {
+    private static readonly string[] PictureFormats = ["png", "jpg", "svg"], SoundFormats = ["wav", "mp3"];
+
     private readonly ProjectArchive? _zip;
     private readonly Sb2VariableIds _variableIds = new();
     private readonly GlobalBroadcastMsgState _messages = new();
@@ -122,7 +124,7 @@ internal sealed class Sb2
     private JObject ParseCostume(JObject old, bool isBackdrop)
     {
         int resolution = old.GetInt("bitmapResolution", 1);
-        JObject costume = FileRecord(old.GetString("costumeName"), old.GetString("baseLayerMD5"), old["baseLayerID"], ["png", "jpg", "svg"]);
+        JObject costume = FileRecord(old.GetString("costumeName"), old.GetString("baseLayerMD5"), old["baseLayerID"], PictureFormats);
         costume["bitmapResolution"] = resolution;
         costume["rotationCenterX"] = isBackdrop ? Rectangle.StageWidth / 2 * resolution : old.GetFloat("rotationCenterX");
         costume["rotationCenterY"] = isBackdrop ? Rectangle.StageHeight / 2 * resolution : old.GetFloat("rotationCenterY");
@@ -131,7 +133,7 @@ internal sealed class Sb2
 
     private JObject ParseSound(JObject old)
     {
-        JObject sound = FileRecord(old.GetString("soundName"), old.GetString("md5"), old["soundID"], ["wav", "mp3"]);
+        JObject sound = FileRecord(old.GetString("soundName"), old.GetString("md5"), old["soundID"], SoundFormats);
         sound["format"] = old.GetString("format");
         (sound["rate"], sound["sampleCount"]) = (old.GetInt("rate"), old.GetInt("sampleCount"));
         return sound;

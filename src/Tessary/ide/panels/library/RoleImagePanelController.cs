@@ -1,7 +1,9 @@
 using System.Numerics;
+using Engine;
 using Tessary.Host;
 using Tessary.Proxy;
 using Tessary.Scenes;
+using Tessary.VM;
 using Toolkit;
 
 namespace Tessary.IDEGUI;
@@ -11,25 +13,28 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
     : ICollectionViewDataSource, IDisposable
 {
     private readonly List<int> selectIndexes = [];
+    private readonly LibraryNames _names = new(panelType);
+    private readonly WebRequestHelper webRequestHelper = new(IDEProxy.AssetHost, context.storage.localHelper);
     private RoleInfos roleInfos;
 
-    /// <summary>Called with the cell that was chosen.</summary>
-    public Action<RoleItemView>? ClickItemCallback { get; set; }
+    /// <summary>Gets the chosen material and its first picture, which may not have arrived.</summary>
+    public Action<RoleInfo, (string? fileName, TextureAsset? picture)>? ClickItemCallback { get; set; }
 
     /// <summary>Called after each filtering, with whether a search has left nothing.</summary>
     public Action<bool>? Filtered { get; set; }
 
     public Context Context => context;
 
-    public LibraryNames Names { get; } = new(panelType);
-
-    public WebRequestHelper Files { get; } = new(IDEProxy.AssetHost, context.storage.localHelper);
-
     /// <summary>The tag; empty during a search.</summary>
     public string SelectType { get; private set; } = "";
 
     /// <summary>Empty while a tag is chosen.</summary>
     public string SearchKey { get; private set; } = "";
+
+    private static UiDocument? ItemTemplate => UiAssetLink.DocumentOfRoleImagePanelItem;
+
+    /// <summary>A name or tag of the catalogue in the language of the scene.</summary>
+    public string Translate(string name) => context.Text(_names[name]);
 
     public async Task LoadRoleConfig() => SetRoleInfo(await context.dataManager.Materials.GetMaterialsByType(panelType));
 
@@ -52,7 +57,27 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
         Filtered?.Invoke(selectIndexes.Count == 0 && SearchKey.Length > 0);
     }
 
-    public VisualElement MakeCell(CollectionView view) => new RoleItemView(this);
+    public void DidSelectCell(RoleItemView cell, RoleInfo record)
+    {
+        // Without its picture nothing is added; the next try may find it there.
+        cell.LoadDefaultAsset();
+        cell.beSelected = cell.HasPicture && panelType != RoleType.Sounds;
+        if (cell.beSelected && panelType == RoleType.Sprites) StoreAssetsToBuildIn(cell.GetAllAsset());
+        ClickItemCallback?.Invoke(record, cell.GetDefualtAsset());
+    }
+
+    public Task<TextureAsset?> RequestImageFile(string name, CancellationToken token) => webRequestHelper.RequestImage(name, token);
+
+    public Task<AudioClip?> RequestSoundFile(string name, CancellationToken token) => webRequestHelper.RequestSound(name, token);
+
+    public byte[]? GetOriginDataCache(string? name) => webRequestHelper.GetFromCache(name);
+
+    public VisualElement MakeCell(CollectionView view)
+    {
+        var cell = PanelParts.Instantiate<RoleItemView>(ItemTemplate);
+        cell.controller = this;
+        return cell;
+    }
 
     public void BindCell(CollectionView view, VisualElement cell, int index) =>
         ((RoleItemView)cell).BindData(roleInfos.Infos(selectIndexes[index]));
@@ -68,7 +93,18 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
     public void Dispose()
     {
         (ClickItemCallback, Filtered) = (null, null);
-        Files.Dispose();
+        webRequestHelper.Dispose();
+    }
+
+    /// <summary>The sprite that is read next finds these pictures in storage, and does not fetch them again.</summary>
+    private void StoreAssetsToBuildIn(IEnumerable<(string fileName, TextureAsset? picture)> assets)
+    {
+        foreach (var (fileName, picture) in assets)
+        {
+            if (picture?.texture is null) continue;
+            var type = picture.isSvg ? AssetType.ImageVector : AssetType.ImageBitmap;
+            context.storage.builtinHelper._store(type, type.runtimeFormat, GetOriginDataCache(fileName), fileName, picture);
+        }
     }
 
     private void Filter(string tag, string key)
@@ -82,7 +118,7 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
     {
         if (SelectType is not ("" or DataMaterials.AllTag))
             return Enumerable.Range(0, record.TagsLength).Any(i => record.Tags(i) == SelectType);
-        var (english, chinese) = Names[record.Name];
+        var (english, chinese) = _names[record.Name];
         return english.Contains(SearchKey, StringComparison.OrdinalIgnoreCase)
             || chinese.Contains(SearchKey, StringComparison.OrdinalIgnoreCase);
     }

@@ -13,29 +13,32 @@ namespace Tessary.IDEGUI;
 /// <summary>Brings what the child chose into the project, under its name in the child's language.</summary>
 internal sealed partial class RoleImagePanelView
 {
-    private void SelectItem(RoleItemView cell)
+    private void SelectItem(RoleInfo record, (string? fileName, TextureAsset? picture) first)
     {
-        RoleInfo record = cell.curRoleInfo;
-        if (curPanelType != RoleType.Sounds && !cell.HasPicture)
+        if (curPanelType != RoleType.Sounds && first.picture is null)
         {
-            cell.LoadDefaultAsset();
             context.uiManager.Tell(context.uiManager.LanguageConfig.GetText(LanguageId.imageLoading));
             return;
         }
 
-        if (curPanelType == RoleType.Sprites) TellIfNotAdded(AddLibrarySprite(record, cell.Title)).Forget();
-        else if (curPanelType == RoleType.Sounds) TellIfNotAdded(AddSound(record, cell.Title)).Forget();
-        else AddCostume(record, cell);
+        if (curPanelType == RoleType.Sprites) TellIfNotAdded(AddLibrarySprite(record)).Forget();
+        else if (curPanelType == RoleType.Sounds) TellIfNotAdded(AddSound(record)).Forget();
+        else AddCostume(record, first.picture, controller.GetOriginDataCache(first.fileName));
         HidePanel();
     }
 
-    private async Task<bool> AddLibrarySprite(RoleInfo record, string name)
+    private async Task<bool> AddLibrarySprite(RoleInfo record)
     {
         context.tracker.Track_SpriteNewSelect(record.Md5(0), record.Name);
         if (record.Json.Length == 0 || JsonExtension.Parse(record.Json) is not JObject sprite) return false;
-        sprite["objName"] = name;
-        Translate(sprite.GetJsonArray("costumes"), "costumeName", new LibraryNames(RoleType.Costumes));
-        Translate(sprite.GetJsonArray("sounds"), "soundName", new LibraryNames(RoleType.Sounds));
+        sprite["objName"] = controller.Translate(record.Name);
+        // Scripts know costumes and sounds by their names.
+        if (sprite.GetJsonArray("scripts").Count == 0)
+        {
+            Translate(sprite.GetJsonArray("costumes"), "costumeName", new LibraryNames(RoleType.Costumes));
+            Translate(sprite.GetJsonArray("sounds"), "soundName", new LibraryNames(RoleType.Sounds));
+        }
+
         return (await ProjectLoader.LoadProjectSb2(sprite, context)).targets.Length > 0;
     }
 
@@ -44,18 +47,18 @@ internal sealed partial class RoleImagePanelView
         foreach (JObject record in records.OfType<JObject>()) record[key] = context.Text(names[record.GetString(key)]);
     }
 
-    private Task<bool> AddSound(RoleInfo record, string name)
+    private Task<bool> AddSound(RoleInfo record)
     {
         context.tracker.Track_SoundNewSelect(record.Md5(0), record.Name);
-        return context.targetManager.AddSoundToCurrentTarget(FlatBuffersTranslater.TranslateToSoundData(record) with { name = name });
+        SoundData sound = FlatBuffersTranslater.TranslateToSoundData(record);
+        return context.targetManager.AddSoundToCurrentTarget(sound with { name = controller.Translate(record.Name) });
     }
 
-    private void AddCostume(RoleInfo record, RoleItemView cell)
+    private void AddCostume(RoleInfo record, TextureAsset? picture, byte[]? file)
     {
         context.tracker.Track_CostumeNewSelect(record.Md5(0), record.Name);
-        CostumeData costume = FlatBuffersTranslater.TranslateToCostumeData(
-            record, cell.TakeDefaultAsset(), controller.Files.GetFromCache(record.Md5(0)), curPanelType == RoleType.Backdrops);
-        context.targetManager.AddCostumeToCurrentTarget(costume with { name = cell.Title });
+        CostumeData costume = FlatBuffersTranslater.TranslateToCostumeData(record, picture, file, curPanelType == RoleType.Backdrops);
+        context.targetManager.AddCostumeToCurrentTarget(costume with { name = controller.Translate(record.Name) });
         CostumeAdded?.Invoke();
     }
 

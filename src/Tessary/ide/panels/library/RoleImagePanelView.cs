@@ -38,16 +38,8 @@ internal sealed partial class RoleImagePanelView : VisualElement
     {
         BlockworkStatics.HideChaff();
         context.uiManager.StageGesture.SetMask(this, true);
-        curPanelType = type;
-        var grid = this.Required<CollectionView>("Grid");
-        grid.DataSource = controller = new RoleImagePanelController(context, type, grid)
-        {
-            ClickItemCallback = SelectItem,
-            Filtered = isEmpty => this.Required("EmptyHint").Display(isEmpty),
-        };
+        BaseSetting(type);
         RegisterEvent();
-        LanguageChange();
-        Load().Forget();
     }
 
     public void HidePanel()
@@ -56,8 +48,10 @@ internal sealed partial class RoleImagePanelView : VisualElement
         context.uiManager.StageGesture.SetMask(this, false);
         Track(context.tracker.Track_SpriteAddExit, context.tracker.Track_CostumeAddExit, context.tracker.Track_SoundAddExit);
         RemoveFromHierarchy();
-        controller.Dispose();
+        ClearData();
     }
+
+    public void ClickClose() => HidePanel();
 
     public void LanguageChange()
     {
@@ -81,37 +75,64 @@ internal sealed partial class RoleImagePanelView : VisualElement
         EventTracker tracker = context.tracker;
         Track(tracker.Track_SpriteClassifyExit, tracker.Track_CostumeClassifyExit, tracker.Track_SoundClassifyExit);
         SearchBox.ClearField();
-        controller.SelectIndexesByType(tagNames[index]);
+        SetCurrentPageRoleImage(tagNames[index]);
     }
 
     public void Search(string text)
     {
-        controller.SearchIndexesByKey(text);
+        SetCurrentSearchRoleImage(text);
         TagList.SetFirstSelectedItem();
     }
+
+    public void SetCurrentPageRoleImage(string tag) => controller.SelectIndexesByType(tag);
+
+    public void SetCurrentSearchRoleImage(string key) => controller.SearchIndexesByKey(key);
+
+    private void BaseSetting(RoleType type)
+    {
+        curPanelType = type;
+        var grid = this.Required<CollectionView>("Grid");
+        grid.DataSource = controller = new RoleImagePanelController(context, type, grid)
+        {
+            ClickItemCallback = SelectItem,
+            Filtered = isEmpty => this.Required("EmptyHint").Display(isEmpty),
+        };
+        LanguageChange();
+        SetHead();
+        Load().Forget();
+    }
+
+    private void SetHead() => this.Required("SpriteBtns").Display(curPanelType == RoleType.Sprites);
+
+    /// <summary>The tags come first, or the grid would show everything for a moment.</summary>
+    private async Task Load()
+    {
+        await SetTags();
+        await controller.LoadRoleConfig();
+    }
+
+    /// <summary>The grid opens on the first real tag.</summary>
+    private async Task SetTags()
+    {
+        tagNames = await context.dataManager.Materials.GetTagsByType(curPanelType);
+        TagList.SetItems(tagNames.Select(controller.Translate));
+        if (tagNames is [_, var first, ..]) SetCurrentPageRoleImage(first);
+    }
+
+    private void ClearData() => controller.Dispose();
 
     private void RegisterEvent()
     {
         EventTracker tracker = context.tracker;
         AddManipulator(new OutsideTapManipulator(this.Required("Background"), HidePanel, MostMovedInTap));
         AddManipulator(new EscapeManipulator(HidePanel));
-        this.Required<StrongerButton>("CloseBtn").ClickCallBack = HidePanel;
+        this.Required<StrongerButton>("CloseBtn").ClickCallBack = ClickClose;
         this.Required<StrongerButton>("LocUploadBtn").ClickCallBack = () => ClickUpload().Forget();
         this.Required<StrongerButton>("DiyBtn").ClickCallBack = ClickDiy;
-        this.Required("SpriteBtns").Display(curPanelType == RoleType.Sprites);
         TagList.ClickEventCallBack = ChangePage;
         SearchBox.TextChangedCallBack = Search;
         SearchBox.RegisterCallback<FocusInEvent>(_ =>
             Track(tracker.Track_SpriteSearchClick, tracker.Track_CostumeSearchClick, tracker.Track_SoundSearchClick));
-    }
-
-    /// <summary>The grid opens on the first real tag.</summary>
-    private async Task Load()
-    {
-        tagNames = await context.dataManager.Materials.GetTagsByType(curPanelType);
-        TagList.SetItems(tagNames.Select(tag => context.Text(controller.Names[tag])));
-        if (tagNames is [_, var first, ..]) controller.SelectIndexesByType(first);
-        await controller.LoadRoleConfig();
     }
 
     private void Track(Action ofSprites, Action ofPictures, Action ofSounds)

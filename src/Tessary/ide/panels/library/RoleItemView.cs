@@ -6,39 +6,43 @@ using Toolkit;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>One cell of the library. A sprite in it moves under the pointer; a sound is heard while it is pressed.</summary>
+/// <summary>One cell of the library. A sprite in it moves under the pointer; a sound is heard while the cell is pressed.</summary>
 internal sealed class RoleItemView : VisualElement
 {
-    private const string PressedClass = "gird-list-view__item--selected", SoundClass = "SoundItem";
+    private const string PressedClass = "gird-list-view__item--selected", SoundClass = "SoundItem", PictureClass = "has-picture";
     private const int FrameMs = 200;
 
-    private readonly RoleImagePanelController controller;
-    private readonly VisualElement image = new() { name = "Image", pickingMode = PickingMode.Ignore };
-    private readonly Label title = new() { name = "Name", pickingMode = PickingMode.Ignore };
-    private Task<TextureAsset?>?[] textures = [];
+    private readonly HashSet<int> loadingList = [];
+    private string[] _pictureFiles = [];
+    private TextureAsset?[] textures = [];
+    private int curFrameIndex;
     private CancellationTokenSource _binding = new(), _preview = new();
 
-    public RoleItemView(RoleImagePanelController controller)
+    public RoleItemView()
     {
-        this.controller = controller;
-        Add(image);
-        Add(title);
-        AddManipulator(new ListItemButtonManipulator(() => controller.ClickItemCallback?.Invoke(this)));
-        RegisterCallback<PointerEnterEvent>(_ => Preview(PlayAnimation, when: textures.Length > 1));
-        RegisterCallback<PointerDownEvent>(_ => Press(), TrickleDown.TrickleDown);
+        AddManipulator(new ListItemButtonManipulator(() => controller.DidSelectCell(this, curRoleInfo)));
+        RegisterCallback<PointerEnterEvent>(_ => OnMouseEnter());
+        RegisterCallback<PointerDownEvent>(_ => OnPress(), TrickleDown.TrickleDown);
         RegisterCallback<PointerMoveEvent>(OnMove, TrickleDown.TrickleDown);
-        RegisterCallback<PointerLeaveEvent>(_ => EndPreview());
-        RegisterCallback<PointerCaptureOutEvent>(_ => EndPreview());
+        RegisterCallback<PointerLeaveEvent>(_ => OnMouseExit());
+        RegisterCallback<PointerCaptureOutEvent>(_ => OnMouseExit());
         RegisterCallback<DetachFromPanelEvent>(_ => UnbindData());
     }
 
+    /// <summary>Set by the controller that makes the cell.</summary>
+    public RoleImagePanelController controller { get; set; } = null!;
+
     public RoleInfo curRoleInfo { get; private set; }
 
-    /// <summary>In the language of the scene.</summary>
-    public string Title => title.text;
+    /// <summary>The cell was chosen: its pictures belong to the project and outlive it.</summary>
+    public bool beSelected { get; set; }
+
+    public VisualElement Image => field ??= this.Required("Image");
+
+    public Label Title => field ??= this.Required<Label>("Name");
 
     /// <summary>Whether the first picture has arrived.</summary>
-    public bool HasPicture => textures is [{ IsCompletedSuccessfully: true, Result.texture: not null }, ..];
+    public bool HasPicture => textures is [{ texture: not null }, ..];
 
     private bool IsSound => ClassListContains(SoundClass);
 
@@ -46,90 +50,112 @@ internal sealed class RoleItemView : VisualElement
     {
         UnbindData();
         curRoleInfo = record;
-        title.text = controller.Context.Text(controller.Names[record.Name]);
+        Title.text = controller.Translate(record.Name);
         EnableInClassList(SoundClass, record.Type == RoleType.Sounds);
-        if (IsSound) return;
-        textures = new Task<TextureAsset?>?[record.Md5Length];
-        Show(0, _binding.Token).Forget();
+        // The first file of a sound is the sound itself. A further one shows what makes it.
+        _pictureFiles = [.. Enumerable.Range(0, record.Md5Length).Skip(IsSound ? 1 : 0).Select(record.Md5)];
+        textures = new TextureAsset?[_pictureFiles.Length];
+        LoadDefaultAsset();
     }
 
     public void UnbindData()
     {
         Renew(ref _binding);
-        EndPreview();
-        image.style.backgroundImage = null;
-        foreach (var loading in textures)
-            if (loading is { IsCompletedSuccessfully: true }) loading.Result?.Dispose();
-        textures = [];
+        loadingList.Clear();
+        if (!beSelected) Array.ForEach(textures, picture => picture?.Dispose());
+        (_pictureFiles, textures, beSelected) = ([], [], false);
+        OnMouseExit();
     }
 
-    /// <summary>Hands the first picture over: from now on it is the project's.</summary>
-    public TextureAsset? TakeDefaultAsset()
+    /// <summary>Asks for the first picture, unless it is there or on its way.</summary>
+    public void LoadDefaultAsset()
     {
-        TextureAsset? picture = HasPicture ? textures[0]?.Result : null;
-        if (picture is not null) textures[0] = null;
-        return picture;
+        if (textures.Length > 0) LoadAssetAtIndex(0).Forget();
     }
 
-    /// <summary>Asks again for a first picture that did not come.</summary>
-    public void LoadDefaultAsset() => Show(0, _binding.Token).Forget();
+    /// <summary>The first picture; two nulls while it is missing.</summary>
+    public (string? fileName, TextureAsset? picture) GetDefualtAsset() => HasPicture ? (_pictureFiles[0], textures[0]) : default;
 
-    private void Press()
+    /// <summary>Every picture file of the material, with null for those that are not loaded.</summary>
+    public IEnumerable<(string fileName, TextureAsset? picture)> GetAllAsset() => _pictureFiles.Zip(textures);
+
+    private void OnMouseEnter()
     {
-        Preview(PlayAudio, when: IsSound);
+        for (int i = 0; i < textures.Length; i++) LoadAssetAtIndex(i).Forget();
+        if (textures.Length > 1) PlayAnimation(Renew(ref _preview)).Forget();
+    }
+
+    private void OnPress()
+    {
         AddToClassList(PressedClass);
+        if (IsSound) PlayAudio(Renew(ref _preview)).Forget();
     }
 
-    /// <summary>While it is pressed, the cell holds the pointer, which therefore never leaves.</summary>
+    /// <summary>A pressed cell has captured the pointer, so it gets no leave event.</summary>
     private void OnMove(PointerMoveEvent move)
     {
-        if (ClassListContains(PressedClass) && !worldBound.Contains(move.position)) EndPreview();
+        if (ClassListContains(PressedClass) && !worldBound.Contains(move.position)) OnMouseExit();
     }
 
-    private void Preview(Func<CancellationToken, Task> play, bool when)
-    {
-        if (!when) return;
-        Renew(ref _preview);
-        play(_preview.Token).Forget();
-    }
-
-    private void EndPreview()
+    private void OnMouseExit()
     {
         Renew(ref _preview);
         RemoveFromClassList(PressedClass);
+        ShowFrame(0);
     }
 
+    private async Task LoadAssetAtIndex(int index)
+    {
+        if (textures[index] is not null || !loadingList.Add(index)) return;
+        CancellationToken binding = _binding.Token;
+        TextureAsset? picture = await controller.RequestImageFile(_pictureFiles[index], binding);
+        if (binding.IsCancellationRequested)
+        {
+            picture?.Dispose();
+            return;
+        }
+
+        loadingList.Remove(index);
+        textures[index] = picture;
+        if (index == curFrameIndex) ShowFrame(index);
+    }
+
+    /// <summary>Costumes that have not arrived are skipped.</summary>
     private async Task PlayAnimation(CancellationToken cancel)
     {
-        for (int frame = 1; ; frame = (frame + 1) % textures.Length)
+        while (true)
         {
-            await Task.WhenAll(Show(frame, cancel), Wait.Delay(FrameMs, cancel));
+            await Wait.Delay(FrameMs, cancel);
             cancel.ThrowIfCancellationRequested();
+            var following = Enumerable.Range(curFrameIndex + 1, textures.Length).Select(index => index % textures.Length);
+            ShowFrame(following.FirstOrDefault(index => textures[index]?.texture is not null));
         }
     }
 
     private async Task PlayAudio(CancellationToken cancel)
     {
-        AudioClip? clip = await controller.Files.RequestSound(curRoleInfo.Md5(0), cancel);
-        if (clip is null || cancel.IsCancellationRequested) return;
+        if (await LoadAudio(cancel) is not { } clip || cancel.IsCancellationRequested) return;
         AudioManager audio = controller.Context.audioManager;
         var voice = new Voice(audio.Mixer, clip) { Group = audio.InterfaceGroup };
         voice.Play();
         cancel.Register(voice.Stop);
     }
 
-    private async Task Show(int index, CancellationToken cancel)
+    private Task<AudioClip?> LoadAudio(CancellationToken cancel) => controller.RequestSoundFile(curRoleInfo.Md5(0), cancel);
+
+    private void ShowFrame(int index)
     {
-        bool hasFailed = textures[index] is { IsCompletedSuccessfully: true, Result: null };
-        if (hasFailed) textures[index] = null;
-        TextureAsset? picture = await (textures[index] ??= controller.Files.RequestImage(curRoleInfo.Md5(index), _binding.Token));
-        if (picture?.texture is { } texture && !cancel.IsCancellationRequested) image.style.backgroundImage = new ImagePicture(texture);
+        curFrameIndex = index;
+        Texture? texture = textures.ElementAtOrDefault(index)?.texture;
+        Image.style.backgroundImage = texture is null ? null : new ImagePicture(texture);
+        EnableInClassList(PictureClass, texture is not null);
     }
 
-    /// <summary>Ends what runs under the source, and makes a new one.</summary>
-    private static void Renew(ref CancellationTokenSource source)
+    /// <summary>Cancels what runs under the source, and returns the token of a new one.</summary>
+    private static CancellationToken Renew(ref CancellationTokenSource source)
     {
         source.Cancel();
         source = new CancellationTokenSource();
+        return source.Token;
     }
 }

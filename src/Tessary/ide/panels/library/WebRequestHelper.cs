@@ -7,7 +7,7 @@ namespace Tessary.IDEGUI;
 
 /// <summary>
 /// Fetches and decodes the pictures and sounds of one opening of the library: shipped ones from their files, others from the web store.
-/// The newest request goes first, for it is the one that the child is looking at.
+/// A request gives null when its file can't be had, and is cancelled with its token or with this object.
 /// </summary>
 /// <param name="mBaseHost">Empty without a web store.</param>
 internal sealed class WebRequestHelper(string mBaseHost, LocalHelper shipped) : IDisposable
@@ -15,26 +15,30 @@ internal sealed class WebRequestHelper(string mBaseHost, LocalHelper shipped) : 
     public const int MAX_CONNECTION = 36, MAX_CACHE_SIZE = 50 << 20;
 
     private readonly OrderedDictionary<string, byte[]> cachedDatas = []; // the least recently used first
-    private readonly Slots _pictures = new(), _sounds = new();
+    private readonly DownloadQueue _pictures = new(MAX_CONNECTION), _sounds = new(MAX_CONNECTION);
     private readonly CancellationTokenSource _end = new();
 
     public int cachedByteSize { get; private set; }
 
     public string FileNameToUrl(string fileName) => $"{mBaseHost}/internalapi/asset/{Uri.EscapeDataString(fileName)}/get/";
 
+    /// <summary>The bytes of a picture that was requested, until newer ones push them out.</summary>
     public byte[]? GetFromCache(string? fileName) => cachedDatas.GetValueOrDefault(fileName ?? "");
 
-    /// <summary>Null when the file can't be had. The picture belongs to the caller.</summary>
-    public Task<TextureAsset?> RequestImage(string fileName, CancellationToken token) =>
-        Request(_pictures, fileName, token, async (file, cancel) =>
+    /// <summary>The picture belongs to the caller.</summary>
+    public async Task<TextureAsset?> RequestImage(string fileName, CancellationToken token)
     {
+        using var request = CancellationTokenSource.CreateLinkedTokenSource(token, _end.Token);
+        if (await Fetch(fileName, _pictures, request.Token) is not { } file) return null;
         AddCache(fileName, file);
-        return await Bytes2Texture(fileName, file, cancel);
-    });
+        return await Bytes2Texture(fileName, file, request.Token);
+    }
 
-    /// <summary>Null when the file can't be had.</summary>
-    public Task<AudioClip?> RequestSound(string fileName, CancellationToken token) =>
-        Request(_sounds, fileName, token, (file, cancel) => Task.Run(() => AudioClip.Decode(file, fileName), cancel));
+    public async Task<AudioClip?> RequestSound(string fileName, CancellationToken token)
+    {
+        using var request = CancellationTokenSource.CreateLinkedTokenSource(token, _end.Token);
+        return await Fetch(fileName, _sounds, request.Token) is { } file ? await Bytes2Sound(fileName, file, request.Token) : null;
+    }
 
     public void OnLowMemory()
     {
@@ -48,29 +52,19 @@ internal sealed class WebRequestHelper(string mBaseHost, LocalHelper shipped) : 
         OnLowMemory();
     }
 
-    private async Task<T?> Request<T>(Slots slots, string fileName, CancellationToken token,
-        Func<byte[], CancellationToken, Task<T?>> decode)
-        where T : class
+    private async Task<byte[]?> Fetch(string fileName, DownloadQueue queue, CancellationToken cancel)
     {
         if (!AssetNames.IsPlain(fileName)) return null;
-        using var either = CancellationTokenSource.CreateLinkedTokenSource(token, _end.Token);
-        await slots.Enter(either.Token);
-        try
-        {
-            await Wait.NextFrame(either.Token); // cells that only fly past ask for nothing
-            byte[]? file = GetFromCache(fileName) ?? shipped.Read(fileName) ?? await Download(fileName, either.Token);
-            either.Token.ThrowIfCancellationRequested();
-            return file is null ? null : await decode(file, either.Token);
-        }
-        finally
-        {
-            slots.Leave();
-        }
+        await Wait.NextFrame(cancel); // cells that only fly past ask for nothing
+        // Only downloads queue up, so a slow store does not hold back what is already here.
+        byte[]? file = GetFromCache(fileName) ?? shipped.Read(fileName);
+        if (file is null && mBaseHost.Length > 0) file = await queue.Run(() => Download(fileName, cancel), cancel);
+        cancel.ThrowIfCancellationRequested();
+        return file;
     }
 
     private async Task<byte[]?> Download(string fileName, CancellationToken cancel)
     {
-        if (mBaseHost.Length == 0) return null;
         string url = FileNameToUrl(fileName);
         HttpTransfer transfer = await HttpTransfer.Start(new HttpRequest(url), cancel).Completion;
         cancel.ThrowIfCancellationRequested();
@@ -91,38 +85,21 @@ internal sealed class WebRequestHelper(string mBaseHost, LocalHelper shipped) : 
         return new TextureAsset(texture, viewBox);
     }
 
+    private static Task<AudioClip?> Bytes2Sound(string fileName, byte[] data, CancellationToken cancel) =>
+        Task.Run(() => AudioClip.Decode(data, fileName), cancel);
+
     private void AddCache(string name, byte[] bytes)
     {
-        if (cachedDatas.Remove(name, out byte[]? before)) cachedByteSize -= before.Length;
-        cachedDatas[name] = bytes;
-        for (cachedByteSize += bytes.Length; cachedByteSize > MAX_CACHE_SIZE; cachedDatas.RemoveAt(0))
+        if (HitCache(name)) return; // the name is a digest, so the bytes are the same
+        cachedDatas.Add(name, bytes);
+        cachedByteSize += bytes.Length;
+        while (cachedByteSize > MAX_CACHE_SIZE)
+        {
             cachedByteSize -= cachedDatas.GetAt(0).Value.Length;
-    }
-
-    /// <summary>Lets so many run at once; of those that wait, the newest is next.</summary>
-    private sealed class Slots
-    {
-        private readonly Stack<TaskCompletionSource> waitingList = [];
-        private int _running;
-
-        public async Task Enter(CancellationToken cancel)
-        {
-            if (_running < MAX_CONNECTION)
-            {
-                _running++;
-                return;
-            }
-
-            var turn = new TaskCompletionSource();
-            waitingList.Push(turn);
-            await using (cancel.Register(() => turn.TrySetCanceled(cancel))) await turn.Task;
-        }
-
-        public void Leave()
-        {
-            while (waitingList.TryPop(out TaskCompletionSource? next))
-                if (next.TrySetResult()) return; // it takes the slot over
-            _running--;
+            cachedDatas.RemoveAt(0);
         }
     }
+
+    /// <summary>Marks a file as the most recently used. False when it is not cached.</summary>
+    private bool HitCache(string name) => cachedDatas.Remove(name, out byte[]? bytes) && cachedDatas.TryAdd(name, bytes);
 }

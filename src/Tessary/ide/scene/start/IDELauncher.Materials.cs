@@ -50,7 +50,7 @@ internal sealed partial class IDELauncher
             JToken data = Member(answer, "data");
             if (data.IsNullOrUndefined()) return;
             long version = Member(data, "version").Value<long>();
-            if (await RequestData(Member(data, "url").GetString(), "GET", null, null) is not { } zip) return;
+            if (await RequestData(PackageAddress(data), "GET", null, null) is not { } zip) return;
             await Task.Run(() => package.Install(zip, version));
             materials.Dispose();
         }
@@ -70,6 +70,14 @@ internal sealed partial class IDELauncher
         var queue = Framework.HttpRequest.Instance;
         queue.SetCommonHeader("appId", "tessary3D");
         return await queue.SendRequest($"{Services.MaterialHost}/zephlor-logic/v1/material/package?userId={userId}&version={version}");
+    }
+
+    /// <summary>The answer may not point to a local file, nor from an encrypted service to a plain one.</summary>
+    private string PackageAddress(JToken data)
+    {
+        var address = new Uri(Member(data, "url").GetString());
+        bool isTrusted = address.Scheme == Uri.UriSchemeHttps || address.Scheme == new Uri(Services.MaterialHost).Scheme;
+        return isTrusted ? address.OriginalString : throw new InvalidDataException($"A package can't come from {address}.");
     }
 
     private static JToken Member(JToken owner, string name) =>
