@@ -76,7 +76,7 @@ public class BlockFileTests
         Task filling = Sb3.ProjectToXmlAll(project);
         program.Until(() => filling.IsCompleted);
 
-        Assert.NotNull(project.GetDefaultTarget()!.workspace!.GetBlockById("hat"));
+        Assert.NotNull(project.GetDefaultTarget()!.workspace!.GetBlockById("stop"));
         Assert.False(program.Targets.Stage!.variables.ContainsKey("v1")); // its variables stay with its own stage
     }
 

@@ -122,6 +122,7 @@ public sealed class OlderFormatTests : IDisposable
         Assert.Equal(["go", "message1", "message2"], stage["broadcasts"]!.Values().Select(name => name.GetString()).Order());
         JToken tied = box["comments"]!.Values().Single(comment => comment.GetString("text") == "on the third");
         Assert.Equal("motion_xposition", box["blocks"]![tied.GetString("blockId")].GetString("opcode"));
+        Assert.Equal(450, tied.GetInt("x")); // beside its block, not in the corner over the scripts
         Assert.Equal((0, 5), (Score(scene.Targets.Stage!), Score(scene["Lid"])));
         Assert.Equal((40, 480), (scene["Box"].getCostumes()[1].NormalTex!.Width, stage["costumes"]![1].GetInt("rotationCenterX")));
         // The second sound's file is missing; the picture of the same number is not taken for it.
@@ -185,7 +186,7 @@ public sealed class OlderFormatTests : IDisposable
                 { "objName": "Box", "costumes": {{costumes}}, "placeX": 3, "placeY": -40, "scale": 0.5, "indexInLibrary": 2,
                   "sounds": [{ "soundName": "beep", "soundID": 0, "md5": "c.wav" }, { "soundName": "gone", "soundID": 1, "md5": "d.wav" }],
                   "scripts": {{scripts}},
-                  "scriptComments": [[200, 200, 100, 80, true, -1, "a note"], [0, 0, 100, 80, true, 2, "on the third"]] },
+                  "scriptComments": [[200, 200, 100, 80, true, -1, "a note"], [300, 0, 100, 80, true, 2, "on the third"]] },
                 { "objName": "Lid", "costumes": {{costumes}}, "visible": false, "indexInLibrary": 1,
                   "variables": [{ "name": "score", "value": 5 }] },
                 { "target": "Stage", "cmd": "getVar:", "param": "score", "mode": 1, "x": 5, "y": 5, "visible": true } ] }

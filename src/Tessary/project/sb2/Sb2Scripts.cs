@@ -51,17 +51,19 @@ internal sealed partial class Sb2Scripts(VariableIdGetter getVariableId, GlobalB
         foreach (JArray old in comments.OfType<JArray>().Where(comment => comment.Count >= 7))
         {
             int index = old[5].GetInt();
+            string? blockId = _idsInOrder.ElementAtOrDefault(index);
+            bool hasPlace = index < 0 || blockId is not null;
             var comment = new JObject
             {
-                ["x"] = index < 0 ? (int)(old[0].GetFloat() * WORKSPACE_X_SCALE) : 0,
-                ["y"] = index < 0 ? (int)(old[1].GetFloat() * WORKSPACE_Y_SCALE) : 0,
+                ["x"] = hasPlace ? (int)(old[0].GetFloat() * WORKSPACE_X_SCALE) : 0,
+                ["y"] = hasPlace ? (int)(old[1].GetFloat() * WORKSPACE_Y_SCALE) : 0,
                 ["width"] = (int)(old.GetInt(2, 151) * WORKSPACE_X_SCALE),
                 ["height"] = (int)(old.GetInt(3, 201) * WORKSPACE_Y_SCALE),
                 ["minimized"] = !old.GetBool(4, true),
                 ["text"] = old[6].GetString(),
             };
             result[Uid.GenUid()] = comment;
-            if (_idsInOrder.ElementAtOrDefault(index) is { } blockId) onBlock[blockId] = comment;
+            if (blockId is not null) onBlock[blockId] = comment;
         }
 
         foreach (var (blockId, comment) in onBlock) comment["blockId"] = blockId;
