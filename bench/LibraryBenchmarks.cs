@@ -3,7 +3,6 @@ using Engine;
 using Newtonsoft.Json.Linq;
 using Tessary.Host;
 using Tessary.IDEGUI;
-using Tessary.Scenes;
 using Toolkit;
 
 namespace Bench;
@@ -12,36 +11,30 @@ namespace Bench;
 [ShortRunJob]
 public class LibraryBenchmarks
 {
-    private const int Count = 1000, FirstPage = 15;
+    private const int Count = 1000, FirstPage = 20;
     private const float ScrollStep = 24; // units a frame
 
-    private readonly RenderTarget _window = new(1280, 800);
-    private MainContext _main = null!; // these three since the setup
-    private Panel _panel = null!;
-    private Context _context = null!;
-    private ScrollView? _grid;
+    private EditorScene _editor = null!; // both since the setup
+    private ScrollView _grid = null!;
 
     [GlobalSetup(Target = nameof(ShowFirstPage))]
-    public void MakeScreen()
-    {
-        _main = new MainContext(new SystemClock());
-        _context = new Context(_main.Clock);
-        _panel = new Panel(_context.clock, _window.Width, _window.Height);
-        _context.uiManager = new UIManager(_context);
-        _context.uiManager.Init(_panel);
-    }
+    public void OpenEditor() => _editor = new EditorScene();
 
     [GlobalSetup(Target = nameof(Scroll))]
     public void OpenLongCatalogue()
     {
-        MakeScreen();
-        var animals = JArray.Parse(Resources.Default.LoadText("Data/sprites")!).Take(20).ToArray();
-        string folder = _context.dataManager.Materials.DynamicDataPath = Directory.CreateTempSubdirectory().FullName;
-        File.WriteAllText(Path.Combine(folder, "sprites.json"),
-            new JArray(Enumerable.Range(0, Count).Select(i => animals[i % 20])).ToString());
-        _grid = Open().Q<CollectionView>()!.Q<ScrollView>();
+        OpenEditor();
+        var animals = JArray.Parse(Resources.Default.LoadText("Data/sprites")!).Take(FirstPage).ToArray();
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        var catalogue = new JArray(Enumerable.Range(0, Count).Select(i => animals[i % animals.Length]));
+        File.WriteAllText(Path.Combine(folder, "sprites.json"), catalogue.ToString());
+        _editor.Context.dataManager.Materials = new DataMaterials { DynamicDataPath = folder };
+        _grid = Open().Required<CollectionView>().Required<ScrollView>();
         Directory.Delete(folder, recursive: true);
     }
+
+    [GlobalCleanup]
+    public void Close() => _editor.Dispose();
 
     [Benchmark]
     public void ShowFirstPage() => Open().HidePanel();
@@ -49,22 +42,15 @@ public class LibraryBenchmarks
     [Benchmark]
     public void Scroll()
     {
-        _grid!.verticalScroller.value = (_grid.verticalScroller.value + ScrollStep) % _grid.verticalScroller.highValue;
-        Frame();
+        _grid.verticalScroller.value = (_grid.verticalScroller.value + ScrollStep) % _grid.verticalScroller.highValue;
+        _editor.RunFrame();
     }
 
     private RoleImagePanelView Open()
     {
-        RoleImagePanelView library = _context.uiManager.RolesAssetPanel!;
+        RoleImagePanelView library = _editor.Context.uiManager.RolesAssetPanel!;
         library.ShowPanel(RoleType.Sprites);
-        while (library.QueryAll<RoleItemView>().Count(cell => cell.HasPicture) < FirstPage) Frame();
+        _editor.RunUntil(() => library.QueryAll<RoleItemView>().Count(cell => cell.HasPicture) >= FirstPage);
         return library;
-    }
-
-    private void Frame()
-    {
-        _main.RunPosted();
-        _panel.Update();
-        _panel.Draw(_window.Canvas);
     }
 }
