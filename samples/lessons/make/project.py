@@ -4,12 +4,14 @@ import hashlib, io, json, math, os, struct, wave, zipfile
 from blocks import Block
 
 FOLDER = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
+CORNER = (250, 110)  # of the first script: beside the blocks of the open palette, through which it shows
 NUMBER, TEXT, RATE = 4, 10, 11025
 TUNES = {"ding": (16, 23), "pop": (7, -5), "hooray": (0, 4, 7, 12, 7, 12, 16), "oh": (2, -2, -5)}  # semitones from C
 
 # What a block holds when it is taken from the palette.
 DEFAULTS = {"challenge_movesteps": {"STEPS": 2}, "control_repeat": {"TIMES": 3}, "motion_movesteps": {"STEPS": 10},
             "control_wait": {"DURATION": 1}}
+CONDITIONS = ("operator_equals", "operator_lt", "operator_and", "challenge_istargetingrid")
 LOG = "木头 Log"
 TARGET_MENU = ('<value name="CHALLENGETARGET_OPTION"><shadow type="challenge_targetoptions">'
                f'<field name="CHALLENGETARGET_OPTION">{LOG}</field></shadow></value>')
@@ -26,12 +28,13 @@ def white_list(allowed):
     return {"challenge": '<category id="challenge" hidden="true"></category>', **lists}
 
 
-def note(task):
+def note(task, place=(700, 96), scale=1):
     """The task stands in a comment above the level, where the open palette does not cover it."""
     if not task: return {}
     lines = task.split("\n")
     width = 50 + 10.5 * max(len(line.encode("gbk")) for line in lines)  # a Chinese character is as wide as two letters
-    return {"task": {"blockId": None, "x": 600, "y": 96, "width": round(width), "height": 80 + 30 * len(lines), "text": task}}
+    return {"task": {"blockId": None, "x": place[0], "y": place[1], "width": round(scale * width),
+                     "height": round(scale * (80 + 30 * len(lines))), "text": task}}
 
 
 def chime(tones):
@@ -47,36 +50,37 @@ def chime(tones):
 
 
 class Project:
-    def __init__(self, allowed, top=40):
-        """The first script lies so far below the top of the script area."""
-        self.top = top
+    def __init__(self, allowed, corner=CORNER):
+        self.left, self.top = corner
         self.targets, self.files, self.broadcasts = [], {"project.xml": json.dumps(white_list(allowed), indent=1).encode()}, {}
 
     def stage(self, backdrop, scripts, variables, lists=None, **record):
         lists = {name: [name, items] for name, items in (lists or {}).items()}
-        self.target("Stage", backdrop, (480, 360), scripts, variables, isStage=True, lists=lists, broadcasts=self.broadcasts, **record)
+        self.target("Stage", [backdrop], (480, 360), scripts, variables, isStage=True, lists=lists, broadcasts=self.broadcasts, **record)
 
-    def sprite(self, name, costume, side, place, scripts, variables=None, **record):
+    def sprite(self, name, costumes, side, place, scripts, variables=None, **record):
         """It belongs to the lesson, and is not among the student's sprites, unless its status is SHOW."""
         defaults = {"x": place[0], "y": place[1], "visible": True, "size": 100, "direction": 90, "rotationStyle": "don't rotate",
                     "status": "HIDE"}
-        self.target(name, costume, (side, side), scripts, variables or {}, isStage=False, **{**defaults, **record})
+        self.target(name, costumes, (side, side), scripts, variables or {}, isStage=False, **{**defaults, **record})
 
-    def target(self, name, drawing, extent, scripts, variables, **record):
+    def target(self, name, drawings, extent, scripts, variables, places=None, **record):
         own = {variable: f"{name}/{variable}" if self.targets else variable for variable in variables}
         blocks = {}
-        for i, script in enumerate(scripts):
-            place = {"x": 40 + 900 * (i // 2), "y": self.top + 500 * (i % 2)}
-            blocks[self.write(script, None, blocks, own)] |= {"topLevel": True, **place}
-        svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{extent[0]}" height="{extent[1]}">{drawing}</svg>'
-        costume = {**self.asset(name, svg.encode(), "svg"), "bitmapResolution": 1, "rotationCenterX": extent[0] / 2,
-                   "rotationCenterY": extent[1] / 2}
+        places = places or [(self.left + 900 * (i // 2), self.top + 500 * (i % 2)) for i in range(len(scripts))]
+        for script, (x, y) in zip(scripts, places):
+            blocks[self.write(script, None, blocks, own)] |= {"topLevel": True, "x": x, "y": y}
+        costumes = [self.costume(f"{name} {i + 1}" if i else name, drawing, *extent) for i, drawing in enumerate(drawings)]
         played = sorted({each["fields"]["SOUND_MENU"][0] for each in blocks.values() if "SOUND_MENU" in each["fields"]})
         sounds = [{**self.asset(tune, data, "wav"), "rate": RATE, "sampleCount": (len(data) - 44) // 2} for tune in played
                   for data in [chime(TUNES[tune])]]
         self.targets.append({"name": name, "variables": {own[key]: [key, value] for key, value in variables.items()}, "blocks": blocks,
-                             "costumes": [costume], "currentCostume": 0, "sounds": sounds, "volume": 100, "layerOrder": len(self.targets),
+                             "costumes": costumes, "currentCostume": 0, "sounds": sounds, "volume": 100, "layerOrder": len(self.targets),
                              **record})
+
+    def costume(self, name, drawing, width, height):
+        svg = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">{drawing}</svg>'
+        return {**self.asset(name, svg.encode(), "svg"), "bitmapResolution": 1, "rotationCenterX": width / 2, "rotationCenterY": height / 2}
 
     def asset(self, name, data, extension):
         digest = hashlib.md5(data).hexdigest()
@@ -95,13 +99,13 @@ class Project:
 
     def field_id(self, name, value, own):
         if name == "BROADCAST_OPTION": return self.broadcasts.setdefault(value, value)
-        return own.get(value, value) if name == "VARIABLE" else None
+        return own.get(value, value) if name in ("VARIABLE", "LIST") else None
 
     def input(self, name, value, parent, blocks, own):
         if isinstance(value, list): return [2, self.write(value, parent, blocks, own)]
         if not isinstance(value, Block): return [1, [TEXT if isinstance(value, str) else NUMBER, str(value)]]
         id = self.write([value], parent, blocks, own)
-        return [1, id] if value.shadow else [2, id] if name == "CONDITION" else [3, id, [TEXT, ""]]
+        return [1, id] if value.shadow else [2, id] if value.opcode in CONDITIONS else [3, id, [TEXT, ""]]
 
     def save(self, name):
         document = {"targets": self.targets, "monitors": [], "extensions": ["magicblocks"],

@@ -41,10 +41,10 @@ internal static partial class Texts
         public static readonly Phrase EmptyCell = new("empty", "空地");
         public static readonly Phrase SetStageType = new("set stage to %1", "将舞台设为 %1");
         public static readonly Phrase SetGridType = new(
-            "cell ( %1 , %2 ) %3 %4 (at first no cell can)",
+            "cell ( %1 , %2 ) %3 %4",
             "设置格子( %1 , %2 )为 %3 %4 (默认为不可通行不可穿行/跳)");
         public static readonly Phrase SetGridTips = new(
-            "mark cell ( %1 , %2 ) as %3 showing %4 (saved with the project)",
+            "mark cell ( %1 , %2 ) as %3 named %4",
             "格子( %1 , %2 )标记为 %3 使用素材 %4 (会保存到sb3中用于初始化地图,普通默认不可通行不可穿行/跳，道路默认可通行可穿行，物体默认不可通行可穿行)");
         public static readonly Phrase GetGridType = new("can cell ( %1 , %2 ) %3 ?", "格子( %1 , %2 )是否可 %3");
         public static readonly Phrase GetGridTip = new("mark of cell ( %1 , %2 )", "格子( %1 , %2 )的标签和素材");

@@ -20,6 +20,7 @@ internal static partial class Texts
     public static readonly Phrase TeacherHint = new("Prepare a project", "准备课程作品");
     public static readonly Phrase ChallengeTeacher = new("Teacher: challenge", "老师：闯关");
     public static readonly Phrase ChallengeTeacherHint = new("Build a level", "制作关卡");
+    public static readonly Phrase ChangeSample = new("Change a sample level", "修改示例关卡");
     public static readonly Phrase TryCourse = new("Try a course as its student", "以学生身份试上课程");
     public static readonly Phrase UpdateLibrary = new("Update the library", "更新素材库");
     public static readonly Phrase UpdatingLibrary = new("Updating the library…", "正在更新素材库…");

@@ -7,6 +7,7 @@ using Tessary.Tests.Editor;
 using Tessary.Tests.Ide;
 using Tessary.Tests.Projects;
 using Tessary.Tests.VM;
+using Tessary.VM;
 
 namespace Tessary.Tests.Lessons;
 
@@ -88,6 +89,31 @@ public sealed class SampleTests
         program.Runner.RunHats("event_whenkeypressed");
         program.Step(3);
         Assert.True(program.Context.uiManager.Sb3Changed);
+    }
+
+    [Fact]
+    public void A_teacher_draws_a_level_in_rows_and_saves_it_away_from_the_sample_for_a_student_to_solve()
+    {
+        using var folder = new TempFolder();
+        string file = folder.PathOf(Path.GetFileName(SampleLesson.PathOf("Your")));
+        using (var teacher = SampleLesson.AsTeacher("Your"))
+        {
+            teacher.Context.shell.Settings.ProjectFolder = folder.FullName;
+            teacher.Targets.Stage!.GetVariable("#drawing*", Variable.LIST_TYPE)!.value.ListValue!.AddRange([new("=~G"), new("cS.")]);
+            ScriptText.Store(teacher.Targets.CurrentTarget!, "key(a) broadcast(#build*)");
+            teacher.Runner.RunHats("event_whenkeypressed");
+            teacher.Step(120);
+            teacher.Desktop.ChosenFile = file;
+            teacher.Click(teacher.Bar.LocalSaveBtn);
+            teacher.Until(() => !teacher.Context.uiManager.Sb3Changed);
+            Assert.Equal(file, teacher.Desktop.Suggestion);
+        }
+
+        using var student = new TestProgram(file, enter: launcher => launcher.OnEnterChallengeStudentMode());
+        const string toTheFlag = "step(Left) step(Up) jump(Right)";
+        Assert.Equal(Texts.LessonFailed.In(Locale.LocaleLanguage.en), student.Try(Start + "pickup(Left) step(Right) step(Up)")); // grass
+        Assert.Equal(Texts.LessonFailed.In(Locale.LocaleLanguage.en), student.Try(Start + toTheFlag)); // the coin is left
+        Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.en), student.Try(Start + "pickup(Left) " + toTheFlag));
     }
 
     [Fact]

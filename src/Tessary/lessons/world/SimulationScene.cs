@@ -23,6 +23,7 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
     private static readonly Vector3 LeastLevelSize = new(7, 0, 0);
 
     private readonly SceneBackdrop _backdrop = new(sceneName);
+    private readonly FlatGrid _flatGrid = new();
     private Simulation3DManager? _manager;
     private Box3D _level = Box3D.Empty;
     private int _framedMapChanges = -1, _drawnVersion = -1;
@@ -79,6 +80,7 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
     {
         _backdrop.Draw(canvas);
         Aim(stage);
+        if (IsFlatLevel()) _flatGrid.Draw(canvas, stage, Context.stageGrid);
         World.Draw(canvas, Camera);
         foreach (var target in Context.targetManager.targets) (target as RenderedTarget3D)?.TextBubble3D?.Draw(canvas, Camera.View, stage);
         Aim(StagePlace); // it may have been a picture for somewhere else
@@ -92,7 +94,11 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
         _manager?.ShutDown();
         World.Dispose();
         _backdrop.Dispose();
+        _flatGrid.Dispose();
     }
+
+    private bool IsFlatLevel() => _level.IsEmpty && Context.targetManager.Stage is { IsChessboardMode: true }
+        && !Context.targetManager.targets.Exists(target => target is RenderedTarget3D { isStage: false, Renderable: false });
 
     private void Aim(SKRect stage)
     {

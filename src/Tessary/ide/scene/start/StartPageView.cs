@@ -28,6 +28,7 @@ internal sealed class StartPageView : VisualElement
         Tile("Course", Texts.Course, Texts.CourseHint, Lesson(launcher.OnEnterOverseaStudentMode));
         Tile("Teacher", Texts.Teacher, Texts.TeacherHint, launcher.OnEnterTeacherMode);
         Tile("Level", Texts.ChallengeTeacher, Texts.ChallengeTeacherHint, launcher.OnEnterChallengeTeacherMode);
+        Button("ChangeSample", Texts.ChangeSample, Lesson(launcher.OnEnterChallengeTeacherMode));
         Button("TryCourse", Texts.TryCourse, Lesson(launcher.OnEnterOverseaStudentDebugMode));
         Button("UpdateLibrary", Texts.UpdateLibrary, launcher.UpdateMaterial);
         this.Required("UpdateLibrary").Display(launcher.Services.MaterialHost.Length > 0);

@@ -38,12 +38,14 @@ internal sealed class LocalProjectFiles(Context context)
 
     /// <summary>
     /// A lesson stays the teacher's: a student's work goes into a new file, so that starting over finds the lesson as it was.
+    /// So does anybody's work on a sample, which belongs to the program.
     /// </summary>
     public void Opened(string path)
     {
         OpenedFile = Path.GetFullPath(path);
         bool isStudentsLesson = !IDEProxy.IsTeacherMode && (IDEProxy.IsChallengeMode || IDEProxy.IsOverseaMode);
-        if (!isStudentsLesson) OwnFile = path;
+        bool isSample = OpenedFile.StartsWith(IDELauncher.SampleLessons + Path.DirectorySeparatorChar, StringComparison.Ordinal);
+        if (!isStudentsLesson && !isSample) OwnFile = path;
     }
 
     /// <summary>Lets the user choose a project to take the place of the open one.</summary>
