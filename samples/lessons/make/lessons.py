@@ -13,7 +13,7 @@ from own_level import OwnLevel
 STEP, STEPS, JUMP = "challenge_moveonestep", "challenge_movesteps", "challenge_jump"
 PICK_UP, ATTACK, LOOK = "challenge_pickup", "challenge_attack", "challenge_istargetingrid"
 
-Level("点「运动」，把积木拖到黄色积木下面，再点绿色按钮。\nTap Motion. Drag blocks under the yellow one. Then tap the green button.",
+Level("带我去旗子那里！点「运动」，把积木拖到黄色积木下面。\nTake me to the flag! Tap Motion and drag blocks under the yellow one.",
       {"motion": [STEP]}, """
     .T..P..
     P.f...T
@@ -21,7 +21,8 @@ Level("点「运动」，把积木拖到黄色积木下面，再点绿色按钮�
     f....m.
 """).save("1 Three steps 走三步")
 
-Level("捡起金币，再去旗子那里！\nPick up the coins on my way!", {"motion": [STEP, STEPS], "challenge": [PICK_UP]}, """
+Level("用「拿起」捡金币。点积木上的白点可以换方向。\nPick up the coins! Tap a block's white dot to choose the way.",
+      {"motion": [STEP, STEPS], "challenge": [PICK_UP]}, """
     P.#####P
     ..#c==G.
     T.#=....
@@ -39,7 +40,7 @@ Level("跳过小河，拿到宝石！\nJump the rivers and get the gem!", {"moti
     ..~...f.
 """, hero="pip").save("3 Rivers 跳过小河")
 
-Level("把捣蛋鬼赶走！\nChase the slimes off my path!",
+Level("用「攻击」赶走捣蛋鬼！试试「重复执行」。\nAttack the slimes in my way! Can you do it with repeat?",
       {"motion": [STEP, STEPS, JUMP], "control": ["control_repeat"], "challenge": [PICK_UP, ATTACK]}, """
     P..T..P..
     ..f..m..G

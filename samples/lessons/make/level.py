@@ -128,7 +128,7 @@ class Level(Project):
             on(SET_UP, self.go_home(start), face(180)),
             on_flag(block("control_forever", SUBSTACK=[put("#rotation_z*", block("motion_direction")), wait(0)])),
             on_flag(wait(.3), block("challenge_start"), face(180),
-                    either(arrived, [either(equal(variable(LEFT), 0), win, lose("还有宝物没捡呢。\nI left something behind."))],
+                    either(arrived, [either(equal(variable(LEFT), 0), win, lose("还有宝物没拿起来呢。\nI still have something to pick up."))],
                            lose("还没到旗子呢。\nI'm not at the flag yet."))),
             on("#won*", say("成功啦！\nHooray!"), play("hooray"), act("Celebrating", 2.4)),
             on("#off the path*", *lose("那边没有路。\nI can't go there.")),

@@ -19,8 +19,8 @@ HELP = """Change the rows, then click the stack.
 S  hero 主角      G  flag 旗子
 c  coin 金币      d  gem 宝石      x  slime 捣蛋鬼
 
-Up to 12 rows of one length, 12 at most. More coins: duplicate one.
-最多 12 行，各行等长，最长 12 格。复制角色可以得到更多金币。"""
+Rows are equally long, up to 12. Duplicate a coin for more.
+各行等长，最多 12 格。复制金币可以得到更多金币。"""
 
 
 class OwnLevel(Level):

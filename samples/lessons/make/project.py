@@ -4,7 +4,7 @@ import hashlib, io, json, math, os, struct, wave, zipfile
 from blocks import Block
 
 FOLDER = os.path.dirname(os.path.dirname(os.path.abspath(__file__)))
-CORNER = (250, 110)  # of the first script: beside the blocks of the open palette, through which it shows
+CORNER = (276, 110)  # of the first script: beside the blocks of the open palette, through which it shows
 NUMBER, TEXT, RATE = 4, 10, 11025
 TUNES = {"ding": (16, 23), "pop": (7, -5), "hooray": (0, 4, 7, 12, 7, 12, 16), "oh": (2, -2, -5)}  # semitones from C
 

@@ -4,7 +4,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>Nine cells, of which the one in the chosen direction is white.</summary>
+/// <summary>Nine cells, of which the one in the chosen direction is large and white.</summary>
 internal sealed partial class FieldGridView : FieldView
 {
     public new const string styleClassName = "blockwork-field-grid-view";
@@ -65,7 +65,11 @@ internal sealed partial class FieldGridView : FieldView
 
     public void StyleGrids()
     {
-        for (int i = 0; i < gridNames.Count; i++) _container[i].SetBackgroundColor(ColourOfCell(Type, i, _value));
+        for (int i = 0; i < gridNames.Count; i++)
+        {
+            _container[i].SetBackgroundColor(ColourOfCell(Type, i, _value));
+            _container[i].EnableInClassList("chosen", gridNames[i] == _value);
+        }
     }
 
     public override string? GetValue() => _value;
