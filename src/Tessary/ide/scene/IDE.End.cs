@@ -22,7 +22,7 @@ internal partial class IDE
         ConfirmUtil.CloseAll(Document.root);
         loop.StageDrawing.Remove(scene.uiManager.DrawStage);
 
-        using (Events.Off("IDE on destroy"))
+        using (Events.Off(IsPlayer ? "s3 IDE destroy" : "IDE on destroy"))
         {
             Context.End(() => EndBlockEditor(scene));
             scene.Dispose();

@@ -185,8 +185,8 @@ internal partial class IDE
     private void HideCover() => Document.root.Q<LoadingAnimView>()?.HideMask();
 
     /// <summary>The editor's events are off while a project is built.</summary>
-    private static async Task<T> OpenQuietly<T>(Func<Task<T>> open)
+    private async Task<T> OpenQuietly<T>(Func<Task<T>> open)
     {
-        using (Events.Off("IDE load project")) return await open();
+        using (Events.Off(IsPlayer ? "s3 IDE load" : "IDE load project")) return await open();
     }
 }

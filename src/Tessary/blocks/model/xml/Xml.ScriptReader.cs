@@ -27,7 +27,7 @@ internal static partial class Xml
         /// <returns>False when it paused.</returns>
         public bool Read(Func<bool>? shouldPause = null)
         {
-            using var noEvents = Events.Off("xml dom to block");
+            using var noEvents = Events.Off(shouldPause is null ? "xml dom to block" : "xml dom to block async");
             try
             {
                 while (_open.TryPeek(out IEnumerator? routine))

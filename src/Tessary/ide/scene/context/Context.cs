@@ -81,7 +81,7 @@ internal sealed partial class Context : IDisposable
         }
         catch (Exception e)
         {
-            EngineLog.Error(e, "A service of the scene did not end well");
+            EngineLog.Error(e, $"IDE OnDestroy Exception: {e.Message}");
         }
     }
 }
