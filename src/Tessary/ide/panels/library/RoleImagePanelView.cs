@@ -131,8 +131,15 @@ internal sealed partial class RoleImagePanelView : VisualElement
         this.Required<StrongerButton>("DiyBtn").ClickCallBack = ClickDiy;
         TagList.ClickEventCallBack = ChangePage;
         SearchBox.TextChangedCallBack = Search;
+        SearchBox.RegisterCallback<KeyDownEvent>(OnSearchKeyDown, TrickleDown.TrickleDown);
         SearchBox.RegisterCallback<FocusInEvent>(_ =>
             Track(tracker.Track_SpriteSearchClick, tracker.Track_CostumeSearchClick, tracker.Track_SoundSearchClick));
+    }
+
+    /// <summary>A search holds nothing that could be lost, so Escape closes the library from there too.</summary>
+    private void OnSearchKeyDown(KeyDownEvent e)
+    {
+        if (e.keyCode == Key.Escape && e.target is not TextInput { editor.IsComposing: true }) HidePanel();
     }
 
     private void Track(Action ofSprites, Action ofPictures, Action ofSounds)

@@ -45,9 +45,22 @@ public sealed class LibraryTests : IDisposable
         program.Click(panel.QueryAll<RolePanelTagListItemView>().Single(tag => tag.text == "Food"));
         Assert.Equal(("", "Apple"), (panel.Q<TextField>()!.value, Cells(panel)[0].Title.text));
 
+        program.Click("SearchBox");
         program.Input.TapKey(Key.Escape);
         program.Step(3);
         Assert.Null(panel.parent);
+    }
+
+    [Theory]
+    [InlineData(1024, 640, false)]
+    [InlineData(1024, 640, true)]
+    public void The_library_fits_the_window_in_both_skins(int width, int height, bool isLesson)
+    {
+        using var program = new TestProgram(
+            width: width, height: height, enter: isLesson ? launcher => launcher.OnEnterOverseaStudentMode() : null);
+        RoleImagePanelView panel = Search(program, RoleType.Sprites, "");
+        Rect window = program.Root.worldBound, card = panel.Required("Background").worldBound;
+        Assert.True(window.Contains(card.position) && window.Contains(card.position + card.size), $"{card} in {window}");
     }
 
     [Fact]
