@@ -70,13 +70,15 @@ def write_catalogue(kind, entries, first_tag, further_names=()):
 def sound_entry(name, chinese, tags, samples):
     """Its picture stands where a sprite has its costumes."""
     picture = store(document(emoji(noises.PICTURES[name], 40, 40, 80), 80, 80), "svg")
-    return {"name": named(name, chinese), "md5": store(wav_of(samples), "wav"), "tags": tags, "json": {"costumes": [{"baseLayerMD5": picture}]}}
+    return {"name": named(name, chinese), "md5": store(wav_of(samples), "wav"), "tags": tags,
+            "json": {"costumes": [{"baseLayerMD5": picture}]}}
 
 
 def costume_entries(name, costumes, tags):
     """The steps of a movement look much alike, so two stand for all. They make a movement too."""
     shown = costumes[:3:2] if name in sprites.MOVEMENTS else costumes
-    return [{"name": label["costumeName"], "md5": each["baseLayerMD5"], "tags": tags, "info": [each["rotationCenterX"], each["rotationCenterY"], 1]}
+    return [{"name": label["costumeName"], "md5": each["baseLayerMD5"], "tags": tags,
+             "info": [each["rotationCenterX"], each["rotationCenterY"], 1]}
             for label, each in zip(costumes, shown)]
 
 

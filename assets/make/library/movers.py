@@ -50,8 +50,10 @@ def bee(t):
     wing = oval(0, -19, 12, 20, "#9fd8f7") + oval(0, -19, 9.5, 17.5, "#e3f6ff")
     swing = 26 * wave(t + 0.25)
     return at(0, 3 * wave(t), at(2, -16, wing, turn=5 + swing), at(-4, -16, wing, turn=-32 + swing), soft("M-32-4-45 1-32 6Z", INK, 2),
-              line("M20-20q0-14 7-17M27-16q5-12 12-12", INK, 2), disc(27, -37, 3, INK), disc(39, -28, 3, INK), oval(0, 0, 36, 26, "#ffd03e"),
-              path("M-25-18.700Q-21-21.5-16-23.3-22 0-16 23.3-21 21.5-25 18.7-30 0-25-18.700M-7-25.5 3-26Q-4 0 3 26L-7 25.500Q-13 0-7-25.5", INK),
+              line("M20-20q0-14 7-17M27-16q5-12 12-12", INK, 2), disc(27, -37, 3, INK), disc(39, -28, 3, INK),
+              oval(0, 0, 36, 26, "#ffd03e"),
+              path("M-25-18.700Q-21-21.5-16-23.3-22 0-16 23.3-21 21.5-25 18.7-30 0-25-18.700M-7-25.5 3-26Q-4 0 3 26L-7 25.500Q-13 0-7-25.5",
+                   INK),
               face(19, -3, 7, 3.3))
 
 
@@ -64,8 +66,9 @@ def dragon(t):
     tail = at(-24, 8, soft("M-46-14-60-32-38-28Z", "#ffb347"), path("M6-18Q-28 10-44-24-50 26 8 18Z", skin), turn=-9 * wave(t))
     top = [soft("M-12-14-24-34-2-20ZM2-19-3-40 12-18Z", belly, 3), disc(0, 0, 23, skin), oval(20, 6, 22, 15, skin), big_eye(6, -6, 8),
            disc(34, 0, 2, INK), line("M14 11q10 7 21 1", INK, 2), path("M24 14h5l-2 5Z", "#fff")]
-    return at(0, 5 * up, at(10, -12, wing("#e8933a"), sy=up, turn=16 * up), tail, line("M-12 22l-6 15h7M20 18l3 14h6", shade(skin, -0.12), 10),
-              oval(0, 4, 37, 26, skin), path("M-18 26Q6 4 36 2 34 36-18 26", belly), line("M22-4 36-26", skin, 24), at(42, -36, top, turn=3 * up),
+    return at(0, 5 * up, at(10, -12, wing("#e8933a"), sy=up, turn=16 * up), tail,
+              line("M-12 22l-6 15h7M20 18l3 14h6", shade(skin, -0.12), 10), oval(0, 4, 37, 26, skin),
+              path("M-18 26Q6 4 36 2 34 36-18 26", belly), line("M22-4 36-26", skin, 24), at(42, -36, top, turn=3 * up),
               at(-4, -8, wing("#ffb347"), sy=up, turn=-10 * wave(t)))
 
 
@@ -80,16 +83,18 @@ def fish(t):
 def shark(t):
     skin, sway = "#6f96c4", wave(t)
     jaw = 19 + 4 * wave(t + 0.25)
-    return at(0, 0, at(-52, 0, soft("M14-8-4-8-26-34Q-22-10-14 0L-24 24-2 7 14 9Z", skin), turn=15 * sway), soft("M-18-22Q-16-40-22-50 6-44 14-24Z", skin),
-              path("M-58-5C-20-34 48-40 76-2 60 36-20 38-58 6Z", skin), path("M-42 15Q14 4 75 0C58 34-8 35-42 15", "#e9f1fa"),
-              path(f"M30 9 64 6Q52 {n(jaw + 10)} 30 9", "#7a2f4a"), path("M34 8.500l4 6 4-6.5 4 6 4-7 4 6 4-6.500Z", "#fff"), big_eye(44, -10, 6.5),
+    return at(0, 0, at(-52, 0, soft("M14-8-4-8-26-34Q-22-10-14 0L-24 24-2 7 14 9Z", skin), turn=15 * sway),
+              soft("M-18-22Q-16-40-22-50 6-44 14-24Z", skin), path("M-58-5C-20-34 48-40 76-2 60 36-20 38-58 6Z", skin),
+              path("M-42 15Q14 4 75 0C58 34-8 35-42 15", "#e9f1fa"), path(f"M30 9 64 6Q52 {n(jaw + 10)} 30 9", "#7a2f4a"),
+              path("M34 8.500l4 6 4-6.5 4 6 4-7 4 6 4-6.500Z", "#fff"), big_eye(44, -10, 6.5),
               line("M18-10q-3 6 0 12M11-10q-3 6 0 12", shade(skin, -0.25), 2),
               at(2, 14, soft("M8 0Q0 20-20 26L-10 0Z", shade(skin, -0.15)), turn=-12 * sway), turn=-2.5 * sway)
 
 
 def whale(t):
     skin, height = "#4f8fe8", 12 + 26 * t
-    spout = pair(line(curve((0, 0), (1, -height - 10), (8 + 14 * t, -height + 4)), "#8fdcff", 5), disc(14 + 17 * t, -height + 6 + 12 * t, 3, "#8fdcff"))
+    spout = pair(line(curve((0, 0), (1, -height - 10), (8 + 14 * t, -height + 4)), "#8fdcff", 5),
+                 disc(14 + 17 * t, -height + 6 + 12 * t, 3, "#8fdcff"))
     tail = at(-48, 10, path("M14-14Q-10-4-14-26L-26-24Q-26 18 16 22Z", skin),
               at(-20, -26, pair(path("M0 8Q24 2 22-18 6-18 0-6Z", skin))), turn=12 * wave(t))
     return at(0, 2 * wave(t), at(18, -38, spout), tail, path("M-50 4C-30-10-26-42 18-42S70-10 66 10 40 40 6 40-46 30-50 4", skin),
@@ -105,15 +110,18 @@ def jellyfish(t):
     push = wave(t)
     bell = [path("M-38 4C-40-52 40-52 38 4Z", "#f79ad3"), [disc(x, 4, 7.7, "#f79ad3") for x in range(-30, 31, 15)],
             line("M-24-18Q-19-28-9-30", "#fff", 4, 0.6), face(0, -10, 11)]
-    return at(0, -4 * push, [tentacle(x, x * 0.3 * push, 56 + 6 * push, t, "#c79af7" if x % 24 else "#ffc2e6", 5) for x in range(-24, 25, 12)],
+    return at(0, -4 * push,
+              [tentacle(x, x * 0.3 * push, 56 + 6 * push, t, "#c79af7" if x % 24 else "#ffc2e6", 5) for x in range(-24, 25, 12)],
               at(0, 0, bell, sx=1 - 0.09 * push, sy=1 + 0.1 * push))
 
 
 def octopus(t):
     skin = "#a678f0"
-    arms = [tentacle(x, x * (1.3 + 0.35 * wave(t)), 52 - abs(x) * 0.55, t, shade(skin, -0.18 * (i % 2)), 11) for i, x in enumerate(range(-24, 25, 8))]
-    return at(0, 3 * wave(t), arms, oval(0, -20, 36, 34, skin), [disc(x, y, r, shade(skin, 0.3)) for x, y, r in ((-16, -41, 5), (-4, -46, 3))],
-              big_eye(-12, -17, 8), big_eye(12, -17, 8), cheek(-23, -5), cheek(23, -5), laugh(0, -4))
+    arms = [tentacle(x, x * (1.3 + 0.35 * wave(t)), 52 - abs(x) * 0.55, t, shade(skin, -0.18 * (i % 2)), 11)
+            for i, x in enumerate(range(-24, 25, 8))]
+    return at(0, 3 * wave(t), arms, oval(0, -20, 36, 34, skin),
+              [disc(x, y, r, shade(skin, 0.3)) for x, y, r in ((-16, -41, 5), (-4, -46, 3))], big_eye(-12, -17, 8), big_eye(12, -17, 8),
+              cheek(-23, -5), cheek(23, -5), laugh(0, -4))
 
 
 def crab(t):
@@ -140,17 +148,18 @@ def frog(t):
     (height, stretch, tilt), skin = hop(t), "#62c94f"
     knee, heel = (4 - 40 * stretch, 8 + 12 * stretch), (-24 - 34 * stretch, 25 - 2 * stretch)
     hind = line(through((-20, 12), knee, heel), shade(skin, -0.16), 12) + line(through(heel, polar(*heel, 20, 130 * stretch + 4)), shade(skin, -0.16), 7)
-    return at(0, -height, line("M26 8l6 20h7", shade(skin, -0.25), 7), at(0, 0, oval(0, 2, 34, 22, skin), turn=-18), oval(20, -12, 27, 19, skin),
-              path("M-2 22Q14-4 45-5 36 16-2 22", "#e4f7b0"), disc(9, -29, 11, skin), disc(31, -29, 11, skin), big_eye(9, -29, 8),
-              big_eye(31, -29, 8), line("M14-10q14 9 29-2", INK, 2), cheek(7, -11), disc(-16, -6, 4, shade(skin, -0.16)), hind,
-              line(f"M12 8l{n(5 + 8 * stretch)} 21h8", shade(skin, -0.08), 7), turn=tilt, sy=1 + min(0, stretch) * 0.6)
+    return at(0, -height, line("M26 8l6 20h7", shade(skin, -0.25), 7), at(0, 0, oval(0, 2, 34, 22, skin), turn=-18),
+              oval(20, -12, 27, 19, skin), path("M-2 22Q14-4 45-5 36 16-2 22", "#e4f7b0"), disc(9, -29, 11, skin), disc(31, -29, 11, skin),
+              big_eye(9, -29, 8), big_eye(31, -29, 8), line("M14-10q14 9 29-2", INK, 2), cheek(7, -11),
+              disc(-16, -6, 4, shade(skin, -0.16)), hind, line(f"M12 8l{n(5 + 8 * stretch)} 21h8", shade(skin, -0.08), 7), turn=tilt,
+              sy=1 + min(0, stretch) * 0.6)
 
 
 def bunny(t):
     (height, stretch, tilt), fur = hop(t), "#d9c7bd"
     ear = oval(0, -22, 8, 24, fur) + oval(0, -21, 4, 17, "#ffb3c1")
-    top = [at(5, -14, ear, turn=4 - 38 * stretch), at(-7, -13, ear, turn=-16 - 40 * stretch), oval(0, 0, 24, 21, fur), oval(12, 8, 12, 9, "#fff8ef"),
-           eye(6, -4), oval(21, 3, 3.4, 2.6, "#f2708a"), smile(15, 10, 3.5), cheek(-2, 7)]
+    top = [at(5, -14, ear, turn=4 - 38 * stretch), at(-7, -13, ear, turn=-16 - 40 * stretch), oval(0, 0, 24, 21, fur),
+           oval(12, 8, 12, 9, "#fff8ef"), eye(6, -4), oval(21, 3, 3.4, 2.6, "#f2708a"), smile(15, 10, 3.5), cheek(-2, 7)]
     return at(0, -height, disc(-35, -2, 11, "#f3ece6"), line(f"M22 10l{n(4 + 14 * stretch)} 17", shade(fur, -0.15), 9),
               oval(0, 3, 32 + 5 * stretch, 24 - 3 * stretch, fur), disc(-14, 12, 16, shade(fur, -0.08)),
               at(-23 - 4 * stretch, 25 - 4 * stretch, line("M0 0H22", shade(fur, -0.08), 11), turn=135 * max(0, stretch)),
@@ -161,7 +170,8 @@ def slime(t):
     height, stretch, _ = hop(t)
     tall = [0.72, 1.22, 1.08, 1, 1.12, 0.88][round(t * 6)]
     return at(0, -height, path("M-40-10C-40-44-12-52 0-66 10-52 40-44 40-10Q40 0 26 0H-26Q-40 0-40-10", "#4fd6b8"),
-              line("M-27-27Q-23-38-13-43", "#fff", 5, 0.6), face(4, -25, 11, 4.4, laugh if stretch > 0.5 else smile), sy=tall, sx=1 / tall ** 0.7)
+              line("M-27-27Q-23-38-13-43", "#fff", 5, 0.6), face(4, -25, 11, 4.4, laugh if stretch > 0.5 else smile), sy=tall,
+              sx=1 / tall ** 0.7)
 
 
 def penguin(t):
@@ -176,41 +186,47 @@ def penguin(t):
 def snake(t):
     spine = [(-66 + 15 * i, 11 * wave(i / 4.5 + t) * min(1, (8 - i) / 3)) for i in range(8)] + [(50, -8), (50, -26)]
     tongue = line("M72-26h11l4-4M83-26l4 4", "#ee4f5e", 2) if t < 0.5 else ""
-    spots = [disc((a[0] + 6 * b[0] + c[0]) / 8, (a[1] + 6 * b[1] + c[1]) / 8, 3.5, "#ffe27a") for a, b, c in zip(spine, spine[1:], spine[2:])]
-    return join(line(curve(*spine), "#4fbf6b", 16), spots, tongue, oval(56, -31, 19, 14, "#4fbf6b"), big_eye(51, -40, 6.5), big_eye(64, -40, 6),
-                smile(62, -27, 6))
+    spots = [disc((a[0] + 6 * b[0] + c[0]) / 8, (a[1] + 6 * b[1] + c[1]) / 8, 3.5, "#ffe27a")
+             for a, b, c in zip(spine, spine[1:], spine[2:])]
+    return join(line(curve(*spine), "#4fbf6b", 16), spots, tongue, oval(56, -31, 19, 14, "#4fbf6b"), big_eye(51, -40, 6.5),
+                big_eye(64, -40, 6), smile(62, -27, 6))
 
 
 def ghost(t):
     hem = "".join(f"Q{n(25.5 - 17 * i + 3 * wave(t))} {n(40 + 9 * wave(t + i / 2))} {17 - 17 * i} 34" for i in range(4))
     sheet, arm = f"M-34 34V-12C-34-58 34-58 34-12V34{hem}Z", at(30, 0, oval(8, 0, 14, 8, "#c9cdf0"), oval(8, 0, 12, 6, "#f6f6ff"), turn=-15 + 25 * wave(t))
-    return at(0, 5 * wave(t + 0.25), pair(arm), soft(sheet, "#c9cdf0", 4), path(sheet, "#f6f6ff"), face(3, -14, 11, 5, laugh), turn=3 * wave(t))
+    return at(0, 5 * wave(t + 0.25), pair(arm), soft(sheet, "#c9cdf0", 4), path(sheet, "#f6f6ff"), face(3, -14, 11, 5, laugh),
+              turn=3 * wave(t))
 
 
 def flame(t, size=1):
     def tongue(scale, colour, lag):
         tip, top = 9 * wave(t + lag), -78 - 9 * wave(2 * t + lag)
-        return at(0, 0, path(f"M0 0C-36 0-34-32-22-{n(52 + 6 * wave(t))}L-14-38Q-14-60 {n(tip)} {n(top)}Q10-56 16-44L23-{n(54 - 6 * wave(t))}C36-26 34 0 0 0",
-                             colour), size=scale)
+        return at(0, 0,
+                  path(f"M0 0C-36 0-34-32-22-{n(52 + 6 * wave(t))}L-14-38Q-14-60 {n(tip)} {n(top)}Q10-56 16-44L23-{n(54 - 6 * wave(t))}C36-26 34 0 0 0",
+                       colour),
+                  size=scale)
     return at(0, 0, tongue(1, "#ff6b3d", 0), tongue(0.7, "#ffa93d", 0.2), tongue(0.4, "#ffe980", 0.4), size=size)
 
 
 def campfire(t):
-    return join(pair(line("M-32 10 30-4", "#8a5a3a", 13), disc(-32, 10, 5, "#e0b080")), flame(t), disc(14 * wave(t), -84 - 14 * t, 2.5, "#ffa93d"))
+    return join(pair(line("M-32 10 30-4", "#8a5a3a", 13), disc(-32, 10, 5, "#e0b080")), flame(t),
+                disc(14 * wave(t), -84 - 14 * t, 2.5, "#ffa93d"))
 
 
 def rocket(t):
-    return join(at(-40, 0, flame(t, 0.52), turn=-90), at(0, 0, pair(soft("M14 6Q36 22 34 48L14 34Z", "#ee4f5e")), box(-13, 32, 26, 10, "#6f7fa3", 3),
-                path("M0-62C28-38 26 10 17 35H-17C-26 10-28-38 0-62", "#e4ebf7"), path("M0-62Q13-51 18-33H-18Q-13-51 0-62", "#ee4f5e"),
-                disc(0, -11, 13, "#6f7fa3"), disc(0, -11, 9.5, "#7fd8ff"), line("M0 16V44", "#c93a4e", 5), turn=90))
+    return join(at(-40, 0, flame(t, 0.52), turn=-90),
+                at(0, 0, pair(soft("M14 6Q36 22 34 48L14 34Z", "#ee4f5e")), box(-13, 32, 26, 10, "#6f7fa3", 3),
+                   path("M0-62C28-38 26 10 17 35H-17C-26 10-28-38 0-62", "#e4ebf7"), path("M0-62Q13-51 18-33H-18Q-13-51 0-62", "#ee4f5e"),
+                   disc(0, -11, 13, "#6f7fa3"), disc(0, -11, 9.5, "#7fd8ff"), line("M0 16V44", "#c93a4e", 5), turn=90))
 
 
 def helicopter(t):
     paint, span = "#ffb52e", 16 + 50 * abs(wave(t / 2 + 0.25))
-    return at(0, 1.5 * wave(t), line("M-8 24-12 38M20 24 24 38M-28 38H40q7 0 9-6M4-26V-39", "#5f6c8a", 4), soft("M-20-12-74-12-74-6-20 14Z", paint),
-              oval(6, 0, 40, 29, paint), path("M12-22Q38-19 41 3H18Q12 3 12-3Z", "#bfeaff"), box(-18, -16, 22, 18, "#bfeaff", 6),
-              line("M-26 13H36", "#ee4f5e", 4), oval(4, -41, 68, 4, "#9fb0d0", 0.3), oval(4, -41, span, 3.4, "#5f6c8a"),
-              at(-74, -10, line("M-14 0H14", "#5f6c8a", 4), turn=180 * t), disc(-74, -10, 4, "#ee4f5e"))
+    return at(0, 1.5 * wave(t), line("M-8 24-12 38M20 24 24 38M-28 38H40q7 0 9-6M4-26V-39", "#5f6c8a", 4),
+              soft("M-20-12-74-12-74-6-20 14Z", paint), oval(6, 0, 40, 29, paint), path("M12-22Q38-19 41 3H18Q12 3 12-3Z", "#bfeaff"),
+              box(-18, -16, 22, 18, "#bfeaff", 6), line("M-26 13H36", "#ee4f5e", 4), oval(4, -41, 68, 4, "#9fb0d0", 0.3),
+              oval(4, -41, span, 3.4, "#5f6c8a"), at(-74, -10, line("M-14 0H14", "#5f6c8a", 4), turn=180 * t), disc(-74, -10, 4, "#ee4f5e"))
 
 
 def car(t):
@@ -218,8 +234,9 @@ def car(t):
     wheel = at(0, 0, disc(0, 0, 16, INK), disc(0, 0, 9.5, "#dfe6f2"), line("M-7 0H7M0-7V7", "#8a97b3", 3), turn=90 * t)
     return join(disc(-70 - 16 * t, 12 - 10 * t, 4 + 5 * t, "#b9c3d6", 1 - t * 0.8),
                 at(0, 1.2 * wave(t), soft("M-42-10Q-36-40-8-40T34-10Z", paint), box(-62, -14, 124, 36, paint, 15),
-                   path("M-33-13Q-29-33-9-34V-13ZM-3-34Q16-33 25-13H-3Z", "#cdeeff"), oval(56, -2, 5, 6, "#ffe27a"), line("M-1-3h8", "#a82f45", 3),
-                   line("M52 17h11M-63 17h9", "#c5cfdf", 6)), at(-33, 22, wheel), at(33, 22, wheel))
+                   path("M-33-13Q-29-33-9-34V-13ZM-3-34Q16-33 25-13H-3Z", "#cdeeff"), oval(56, -2, 5, 6, "#ffe27a"),
+                   line("M-1-3h8", "#a82f45", 3), line("M52 17h11M-63 17h9", "#c5cfdf", 6)),
+                at(-33, 22, wheel), at(33, 22, wheel))
 
 
 def plane(t):
@@ -247,5 +264,8 @@ def coin(t):
 def firework(t):
     t = (t + 0.5) % 1  # it begins open, so that its first costume shows what it is
     reach, colours = 16 + 58 * t ** 0.7, ["#ff5d8f", "#ffc72e", "#45c8f0"]
-    rays = [line(through(polar(0, 0, reach * (0.3 + 0.6 * t), a), polar(0, 0, reach * 0.9, a)), colours[a // 30 % 3], 5 - 3 * t) for a in range(0, 360, 30)]
-    return join(rays, [star(*polar(0, 0, reach * (0.7 if a % 60 == 15 else 1), a), 3 + 4 * wave(t / 2), colours[a // 30 % 3]) for a in range(15, 360, 30)])
+    rays = [line(through(polar(0, 0, reach * (0.3 + 0.6 * t), a), polar(0, 0, reach * 0.9, a)), colours[a // 30 % 3], 5 - 3 * t)
+            for a in range(0, 360, 30)]
+    return join(rays,
+                [star(*polar(0, 0, reach * (0.7 if a % 60 == 15 else 1), a), 3 + 4 * wave(t / 2), colours[a // 30 % 3])
+                 for a in range(15, 360, 30)])

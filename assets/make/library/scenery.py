@@ -40,7 +40,8 @@ def moon(x, y, r=26):
 
 
 def stars(bottom, count=50, seed=1):
-    return [star(x, y, 4.5, "#fff3b8", 4, 0.3) if k > 0.84 else disc(x, y, 0.7 + k, "#fff", 0.85) for x, y, k in scatter(count, 5, bottom, seed)]
+    return [star(x, y, 4.5, "#fff3b8", 4, 0.3) if k > 0.84 else disc(x, y, 0.7 + k, "#fff", 0.85)
+            for x, y, k in scatter(count, 5, bottom, seed)]
 
 
 def birds(x, y, colour="#4a6a94"):
@@ -69,12 +70,16 @@ def palm(x, y, size=1, sx=1):
 
 
 def bush(x, y, size=1, colour="#3fae63"):
-    return at(x, y, path("M-34 0a16 16 0 0 1 14-21 20 20 0 0 1 38-2 17 17 0 0 1 16 23Z", colour), disc(-5, -24, 7, shade(colour, 0.15)), size=size)
+    return at(x, y, path("M-34 0a16 16 0 0 1 14-21 20 20 0 0 1 38-2 17 17 0 0 1 16 23Z", colour), disc(-5, -24, 7, shade(colour, 0.15)),
+              size=size)
 
 
 def fern(x, y, size, colour, turn=0):
-    return at(x, y, [at(0, 0, path("M0 0Q-16-40 0-74 16-40 0 0", shade(colour, abs(a) / -300)), line("M0-6V-58", shade(colour, 0.25), 1.2), turn=a)
-                     for a in (-56, 56, -28, 28, 0)], size=size, turn=turn)
+    return at(x, y,
+              [at(0, 0, path("M0 0Q-16-40 0-74 16-40 0 0", shade(colour, abs(a) / -300)), line("M0-6V-58", shade(colour, 0.25), 1.2),
+                  turn=a)
+               for a in (-56, 56, -28, 28, 0)],
+              size=size, turn=turn)
 
 
 def mountain(x, y, half, height, colour, snow=True):
@@ -84,8 +89,10 @@ def mountain(x, y, half, height, colour, snow=True):
 
 
 def flowers(count, top, bottom, seed=2):
-    return [at(x, y, line("M0 0V10", "#3a9a55", 1.6), [disc(*polar(0, 0, 3.6, a), 2.8, ["#fff", "#ff8fb0", "#ffe066"][i % 3]) for a in range(-90, 270, 72)],
-               disc(0, 0, 2.2, "#ff9f2e"), size=0.7 + (y - top) / (bottom - top) * 0.6) for i, (x, y, _) in enumerate(scatter(count, top, bottom, seed))]
+    return [at(x, y, line("M0 0V10", "#3a9a55", 1.6),
+               [disc(*polar(0, 0, 3.6, a), 2.8, ["#fff", "#ff8fb0", "#ffe066"][i % 3]) for a in range(-90, 270, 72)],
+               disc(0, 0, 2.2, "#ff9f2e"), size=0.7 + (y - top) / (bottom - top) * 0.6)
+            for i, (x, y, _) in enumerate(scatter(count, top, bottom, seed))]
 
 
 def tufts(count, top, bottom, colour="#4aa852", seed=3):
@@ -111,7 +118,8 @@ def skyline(y, colour, seed, tallest=130, lights=None):
     while x < 480:
         width, height = chance.choice((36, 48, 60)), chance.randint(tallest // 2, tallest)
         parts += [box(x, y - height, width, height, colour), box(x + 10, y - height - 7, width - 20, 8, colour)]
-        windows = "".join(f"M{a} {b}h6v8h-6Z" for a in range(x + 9, x + width - 9, 12) for b in range(y - height + 10, y - 12, 16) if chance.random() < 0.55)
+        windows = "".join(f"M{a} {b}h6v8h-6Z" for a in range(x + 9, x + width - 9, 12)
+                          for b in range(y - height + 10, y - 12, 16) if chance.random() < 0.55)
         if lights: parts.append(path(windows, lights))
         x += width + 3
     return parts
@@ -123,7 +131,8 @@ def window(x, y, width, height, frame="#fff", view="", glass="#aee3ff"):
 
 
 def awning(x, y, width, colour):
-    return [path(f"M{n(x + i * width / 6)} {y}h{n(width / 6)}v14a{n(width / 12)} 6 0 0 1-{n(width / 6)} 0Z", "#fff" if i % 2 else colour) for i in range(6)]
+    return [path(f"M{n(x + i * width / 6)} {y}h{n(width / 6)}v14a{n(width / 12)} 6 0 0 1-{n(width / 6)} 0Z", "#fff" if i % 2 else colour)
+            for i in range(6)]
 
 
 def house(x, y, wall, roof, size=1, glass="#aee3ff"):
@@ -135,13 +144,15 @@ def tower(x, y, width, height, wall, roof):
     top = -height - width * 1.2
     return at(x, y, box(-width / 2, -height, width, height, wall), box(width / 4, -height, width / 4, height, shade(wall, -0.08)),
               line(f"M0 {n(top)}v-16", "#6b5a70", 1.5), path(f"M0 {n(top - 17)}l15 5-15 5Z", "#ffc83d"),
-              soft(f"M{n(-width * 0.62)} {-height}L0 {n(top)} {n(width * 0.62)} {-height}Z", roof, 3), box(-5, 14 - height, 10, 18, "#5a4f8a", 5))
+              soft(f"M{n(-width * 0.62)} {-height}L0 {n(top)} {n(width * 0.62)} {-height}Z", roof, 3),
+              box(-5, 14 - height, 10, 18, "#5a4f8a", 5))
 
 
 def bunting(y, sag=26):
     def height(x): return y + sag * (1 - ((x % 240) / 120 - 1) ** 2)
     return [line(f"M0 {y}q120 {2 * sag} 240 0q120 {2 * sag} 240 0", "#8a7a90", 1.5),
-            [path(through((x - 11, height(x - 11)), (x + 11, height(x + 11)), (x, height(x) + 22)), BRIGHT[x // 30 % 5]) for x in range(15, 480, 30)]]
+            [path(through((x - 11, height(x - 11)), (x + 11, height(x + 11)), (x, height(x) + 22)), BRIGHT[x // 30 % 5])
+             for x in range(15, 480, 30)]]
 
 
 def boards(y, colour="#e0aa6e"):
@@ -153,7 +164,8 @@ def tiles(y, *colours, rows=4):
     def corner(column, row):
         depth = (row / rows) ** 1.3
         return 240 + (column - 6) * 40 * (1 + depth * 0.9), y + (360 - y) * depth
-    return [path(through(corner(c, r), corner(c + 1, r), corner(c + 1, r + 1), corner(c, r + 1)), colours[(c + r * (len(colours) // 2)) % len(colours)])
+    return [path(through(corner(c, r), corner(c + 1, r), corner(c + 1, r + 1), corner(c, r + 1)),
+                 colours[(c + r * (len(colours) // 2)) % len(colours)])
             for r in range(rows) for c in range(12)]
 
 
@@ -179,7 +191,8 @@ def crowd(top, rows):
 
 def crystal(x, y, size, colour):
     shard = path("M-9 0-11-36 0-52 11-36 9 0Z", colour) + path("M0 0V-52L11-36 9 0Z", shade(colour, 0.4))
-    return at(x, y, disc(0, -22, 42, colour, 0.13), at(-8, 0, shard, turn=-30, size=0.7), at(8, 0, shard, turn=28, size=0.6), shard, size=size)
+    return at(x, y, disc(0, -22, 42, colour, 0.13), at(-8, 0, shard, turn=-30, size=0.7), at(8, 0, shard, turn=28, size=0.6), shard,
+              size=size)
 
 
 def seaweed(x, y, height, colour):

@@ -87,8 +87,9 @@ def horse(t, fur, hair, muzzle, hoof, horn=""):
     mane = [oval(x, y + wave(t + i / 4), 12, 10, hair[i % len(hair)])
             for i, (x, y) in enumerate(((-23, 2), (-20, -12), (-16, -26), (-9, -39), (1, -49)))]
     head = [mane, line("M-6 12 8-26", fur, 28), soft("M0-44 1-63 13-48Z", fur), disc(14, -32, 20, fur),
-            at(31, -22, oval(0, 0, 21, 15, fur), oval(8, 0, 13.5, 14, muzzle), turn=22), horn, path("M3-50Q22-60 30-42 14-38 3-50", hair[0]),
-            eye(19, -33, 4.4), disc(43, -22, 1.8, INK), line("M31-14q5 5 11 3", INK, 1.8), cheek(13, -22)]
+            at(31, -22, oval(0, 0, 21, 15, fur), oval(8, 0, 13.5, 14, muzzle), turn=22), horn,
+            path("M3-50Q22-60 30-42 14-38 3-50", hair[0]), eye(19, -33, 4.4), disc(43, -22, 1.8, INK), line("M31-14q5 5 11 3", INK, 1.8),
+            cheek(13, -22)]
     tail = [line(f"M0-4C-{26 - 4 * i}-{16 - 5 * i} -{16 - 3 * i} 22 -{32 - 6 * i} {28 + 2 * i}", hair[i % len(hair)], 9) for i in range(3)]
     return on_four_legs(t, fur, head, tail, "", (43, 24), (46, 12), hoof)
 
@@ -172,8 +173,9 @@ def girl(t):
 
 def astronaut(t):
     suit = "#e4ebf7"
-    helmet = [line("M-14-26-19-40", "#8a97b3", 2.5), disc(-19, -41, 3.5, "#ee4f5e"), disc(0, 0, 31, suit), box(-16, -19, 45, 39, "#41598f", 18),
-              oval(7, 2, 18, 16, "#ffd2ad"), face(8, 0, 7, 3), line("M-8-9Q-4-14 2-15", "#fff", 2.5, 0.7), disc(-24, 2, 6, "#ff9440")]
+    helmet = [line("M-14-26-19-40", "#8a97b3", 2.5), disc(-19, -41, 3.5, "#ee4f5e"), disc(0, 0, 31, suit),
+              box(-16, -19, 45, 39, "#41598f", 18), oval(7, 2, 18, 16, "#ffd2ad"), face(8, 0, 7, 3),
+              line("M-8-9Q-4-14 2-15", "#fff", 2.5, 0.7), disc(-24, 2, 6, "#ff9440")]
     pack = box(-31, -40, 22, 36, "#a9b6cf", 6) + box(-31, -30, 22, 5, "#ff9440")
     return on_two_legs(t, helmet, suit, suit, "#ff9440", "#ff9440", [box(-15, -8, 30, 5, "#8a97b3"), disc(10, -24, 3, "#45b8f0")], pack)
 
@@ -216,7 +218,8 @@ def ninja(t):
 
 def hero(t):
     hair, skin = "#e8703a", "#ffdcbd"
-    top = head(skin, oval(-10 + wave(2 * t), 8, 24, 27, hair), fringe(hair) + line("M-14-17Q6-25 23-16", "#ffd257", 4) + star(8, -22, 5, "#fff"))
+    top = head(skin, oval(-10 + wave(2 * t), 8, 24, 27, hair),
+               fringe(hair) + line("M-14-17Q6-25 23-16", "#ffd257", 4) + star(8, -22, 5, "#fff"))
     return on_two_legs(t, top, "#2fc0b0", "#3c5a9a", "#ffc23e", "#ffc23e", [box(-15, -7, 30, 6, "#ffc23e"), star(8, -23, 6, "#fff")],
                        cape(t, "#ff5d8f"))
 
@@ -236,4 +239,5 @@ def dancer(t):
 
     top = [[disc(*polar(0, -5, 24, a), 13, hair) for a in range(150, 391, 30)], oval(0, 2, 25, 23, skin),
            line("M-21-12Q0-26 21-12", "#ff6fa5", 6), face(0, 2, 9, 3.5, laugh)]
-    return join(limbs(-1), limbs(1), at(hip, dip, box(-16, -39, 32, 43, "#ffc23e", 12), star(0, -18, 8, "#fff"), at(0, -60, top, turn=-9 * sway)))
+    return join(limbs(-1), limbs(1),
+                at(hip, dip, box(-16, -39, 32, 43, "#ffc23e", 12), star(0, -18, 8, "#fff"), at(0, -60, top, turn=-9 * sway)))
