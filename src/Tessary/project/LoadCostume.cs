@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Tessary.Core;
 using Tessary.Scenes;
@@ -34,4 +35,12 @@ internal static class LoadCostume
     /// <summary>From now on the record names its picture as storage does, which has decoded it.</summary>
     public static CostumeData LoadACostumeFromAsset(CostumeData costume, Asset asset) =>
         costume with { asset = asset, assetId = asset.assetId, md5 = asset.assetId };
+
+    /// <summary>Changes nothing: storage has drawn the picture already.</summary>
+    public static (bool success, CostumeData costume) LoadVector(
+        CostumeData costume, Context context, Vector2 rotationCenter, int optVersion) => (true, costume);
+
+    /// <summary>Changes nothing: storage has decoded the picture already.</summary>
+    public static (bool success, CostumeData costume) LoadBitmap(CostumeData costume, Context context, Vector2 rotationCenter) =>
+        (true, costume);
 }

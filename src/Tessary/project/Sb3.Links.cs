@@ -40,4 +40,7 @@ internal static partial class Sb3
             return stage.variables[variable.id] = variable;
         }
     }
+
+    /// <exception cref="NotImplementedException">Always: ids are escaped where they are written as XML.</exception>
+    public static void ReplaceUnsafeCharsInVariableIds(List<RenderedTarget> targets) => throw new NotImplementedException();
 }

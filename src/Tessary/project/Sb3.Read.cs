@@ -56,6 +56,10 @@ internal static partial class Sb3
             if (DeserializeMonitor(record, targets) is { } monitor) project.monitors.Add(monitor);
             else if (IsWorthKeeping(record, targets)) project.extras.UnknownMonitors.Add(record.DeepClone());
         }
+        // Workspaces are filled when they are first shown; here their blocks are only allowed to have views.
+        context.platformService.SaveEngineLog("Begin ProjectToXmlAll");
+        Blockwork.Xml.ForceHideBlockView = false;
+        context.platformService.SaveEngineLog("End ProjectToXmlAll");
         return (true, project);
     }
 

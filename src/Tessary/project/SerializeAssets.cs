@@ -16,12 +16,22 @@ internal static class SerializeAssets
     /// made from what is shown or heard. So take the document afterwards, before anything else runs.
     /// </summary>
     /// <param name="optTargetId">Collects the files of this target alone.</param>
-    public static List<SerialezedAssets> SerializeAll(Context context, string? optTargetId = null)
+    public static List<SerialezedAssets> SerializeAll(Context context, string? optTargetId = null) =>
+        Collect(context, optTargetId, SerializeTargetSounds, SerializeTargetCostumes);
+
+    public static List<SerialezedAssets> SerializeSounds(Context context, string? optTargetId = null) =>
+        Collect(context, optTargetId, SerializeTargetSounds);
+
+    public static List<SerialezedAssets> SerializeCostumes(Context context, string? optTargetId = null) =>
+        Collect(context, optTargetId, SerializeTargetCostumes);
+
+    private static List<SerialezedAssets> Collect(
+        Context context, string? optTargetId, params Action<Target, OrderedDictionary<string, byte[]>>[] kinds)
     {
         var targets = context.targetManager.targets.FindAll(target => optTargetId is null ? target.isOriginal : target.id == optTargetId);
         var files = new OrderedDictionary<string, byte[]>();
-        foreach (var target in targets) SerializeTargetSounds(target, files);
-        foreach (var target in targets) SerializeTargetCostumes(target, files);
+        foreach (var addFiles in kinds)
+            foreach (var target in targets) addFiles(target, files);
         return [.. files.Select(file => new SerialezedAssets(file.Key, file.Value))];
     }
 
@@ -31,6 +41,7 @@ internal static class SerializeAssets
         for (int i = 0; i < sounds.Count; i++)
         {
             if (sounds[i].asset is not { } asset) continue;
+            if (asset.data is not { Length: > 0 }) EngineLog.Warning("some sound do not have sound asset data");
             string name = AddFile(files, sounds[i].md5, asset, target.context.storage);
             sounds[i] = sounds[i] with { md5 = name, dataFormat = ExtensionOf(name) };
         }

@@ -32,6 +32,12 @@ internal sealed class Storage_(Resources resources, Func<string?>? getHost = nul
 
     public string getAssetCreateConfig(Asset asset) => $"{assetHost}/{asset.assetId}.{asset.dataFormat}";
 
+    /// <summary>Only warns: the default project is translated when it is opened.</summary>
+    public void setTranslatorFunction(object translator) => EngineLog.Warning("setTranslatorFunction not implement.");
+
+    /// <summary>Does nothing: the default project is read from the program's own files.</summary>
+    public void cacheDefaultProject() { }
+
     private string AddressOf(string kind, Asset asset) =>
         assetHost.Length == 0 ? "" : $"{assetHost}/internalapi/{kind}/{Uri.EscapeDataString(asset.assetId)}/get/";
 }

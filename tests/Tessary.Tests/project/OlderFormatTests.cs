@@ -110,6 +110,16 @@ public sealed class OlderFormatTests : IDisposable
     }
 
     [Fact]
+    public void Messages_stay_apart_when_their_names_give_the_same_id()
+    {
+        using var scene = Open("[[0, 0, [['broadcast:', 'A<'], ['broadcast:', 'alt']]]]");
+        var messages = (JObject)Sb3.Serialize(scene.Context)["targets"]![0]!["broadcasts"]!;
+
+        Assert.Equal("a<", messages.GetString("broadcastMsgId-alt"));
+        Assert.Contains("alt", messages.Values().Select(name => name.GetString()));
+    }
+
+    [Fact]
     public void Order_names_comments_and_files_come_over()
     {
         using var scene = Open("""

@@ -54,13 +54,26 @@ internal sealed class DataMaterials : IDisposable
 
     /// <summary>"All" comes first.</summary>
     public Task<List<string>> GetTagsByType(RoleType type) => Stored(storedTags, type, () =>
-        GetFileContent(NewerTagsOf(type), $"Data/{KindOf(type)}-tags", ParseTags));
+        GetFileContent(NewerTagsOf(type), $"Data/{KindOf(type)}-tags", text => ParseTagsOf(type, text)));
 
     /// <summary>Forgets what was read; the next request reads the files anew.</summary>
     public void Dispose()
     {
         storedMaterials.Clear();
         storedTags.Clear();
+    }
+
+    private static List<string> ParseTagsOf(RoleType type, string text)
+    {
+        try
+        {
+            return ParseTags(text);
+        }
+        catch (JsonException e)
+        {
+            EngineLog.Error($"Parse tags of {type} error {e.Message}");
+            throw;
+        }
     }
 
     /// <summary>Reads on a worker thread, once for all who ask. After a failure the next request tries again.</summary>

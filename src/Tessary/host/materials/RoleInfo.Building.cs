@@ -42,6 +42,12 @@ internal partial struct RoleInfo
     public static VectorOffset CreateTagsVector(FlatBufferBuilder builder, StringOffset[] tags) =>
         builder.CreateItems(tags, tag => builder.AddOffset(tag.Value));
 
+    /// <summary>The same as <see cref="CreateMd5Vector"/>, because offsets can't be copied.</summary>
+    public static VectorOffset CreateMd5VectorBlock(FlatBufferBuilder builder, StringOffset[] files) => CreateMd5Vector(builder, files);
+
+    /// <summary>The same as <see cref="CreateTagsVector"/>, because offsets can't be copied.</summary>
+    public static VectorOffset CreateTagsVectorBlock(FlatBufferBuilder builder, StringOffset[] tags) => CreateTagsVector(builder, tags);
+
     /// <summary>In one copy. Offsets can't be copied so: each is relative to its own place.</summary>
     public static VectorOffset CreateInfoVectorBlock(FlatBufferBuilder builder, float[] numbers)
     {
@@ -68,6 +74,10 @@ internal partial struct RoleInfos
 
     public static VectorOffset CreateInfosVector(FlatBufferBuilder builder, Offset<RoleInfo>[] infos) =>
         builder.CreateItems(infos, info => builder.AddOffset(info.Value));
+
+    /// <summary>The same as <see cref="CreateInfosVector"/>, because offsets can't be copied.</summary>
+    public static VectorOffset CreateInfosVectorBlock(FlatBufferBuilder builder, Offset<RoleInfo>[] infos) =>
+        CreateInfosVector(builder, infos);
 
     public static void FinishRoleInfosBuffer(FlatBufferBuilder builder, Offset<RoleInfos> root) => builder.Finish(root.Value);
 

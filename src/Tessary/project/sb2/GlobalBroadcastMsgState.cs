@@ -6,6 +6,8 @@ namespace Tessary.Projects;
 /// <summary>Collects the messages of one older project, which has them only as names in its blocks.</summary>
 internal sealed class GlobalBroadcastMsgState
 {
+    private const string IdPrefix = "broadcastMsgId-";
+
     private readonly OrderedDictionary<string, string> globalBroadcastMsgs = [];
     private readonly List<JArray> _unnamedFields = [];
 
@@ -13,7 +15,7 @@ internal sealed class GlobalBroadcastMsgState
     public JArray BroadcastMsgMapUpdater(string name)
     {
         string key = name.ToLowerInvariant();
-        if (!globalBroadcastMsgs.TryGetValue(key, out string? id)) globalBroadcastMsgs[key] = id = Uid.GenUid();
+        if (!globalBroadcastMsgs.TryGetValue(key, out string? id)) globalBroadcastMsgs[key] = id = NewId(key);
         var field = new JArray(key, id);
         if (key.Length == 0) _unnamedFields.Add(field);
         return field;
@@ -31,5 +33,12 @@ internal sealed class GlobalBroadcastMsgState
         }
 
         return new JObject(globalBroadcastMsgs.Select(message => new JProperty(message.Value, message.Key)));
+    }
+
+    /// <summary>Making a name safe may give the id of another name.</summary>
+    private string NewId(string name)
+    {
+        string id = IdPrefix + StringUtil.ReplaceUnsafeChars(name);
+        return name.Length == 0 || globalBroadcastMsgs.ContainsValue(id) ? IdPrefix + Uid.GenUid() : id;
     }
 }

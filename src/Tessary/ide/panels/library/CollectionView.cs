@@ -52,7 +52,9 @@ internal sealed class CollectionView : VisualElement
     }
 
     /// <summary>Asks the source anew, and goes back to the top.</summary>
-    public void Reload()
+    public void Reload() => InitView();
+
+    private void InitView()
     {
         if (DataSource is not { } source || layout.isEmpty) return;
         int rowBefore = cellCountOfRow;

@@ -16,6 +16,7 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
     private readonly LibraryNames _names = new(panelType);
     private readonly WebRequestHelper webRequestHelper = new(IDEProxy.AssetHost, context.storage.localHelper);
     private RoleInfos roleInfos;
+    private CollectionView targetView = targetView;
 
     /// <summary>Gets the chosen material and its first picture, which may not have arrived.</summary>
     public Action<RoleInfo, (string? fileName, TextureAsset? picture)>? ClickItemCallback { get; set; }
@@ -43,6 +44,8 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
         roleInfos = infos;
         ForceRebuildIndexes();
     }
+
+    public void setTargetView(CollectionView view) => targetView = view;
 
     public void SelectIndexesByType(string type) => Filter(type, "");
 

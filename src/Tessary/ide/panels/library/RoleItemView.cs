@@ -58,7 +58,10 @@ internal sealed class RoleItemView : VisualElement
         LoadDefaultAsset();
     }
 
-    public void UnbindData()
+    public void UnbindData() => Dispose();
+
+    /// <summary>Empties the cell; it can be bound again.</summary>
+    public void Dispose()
     {
         Renew(ref _binding);
         loadingList.Clear();
@@ -78,6 +81,21 @@ internal sealed class RoleItemView : VisualElement
 
     /// <summary>Every picture file of the material, with null for those that are not loaded.</summary>
     public IEnumerable<(string fileName, TextureAsset? picture)> GetAllAsset() => _pictureFiles.Zip(textures);
+
+    public void SetSprite(Texture? texture)
+    {
+        Image.style.backgroundImage = texture is null ? null : new ImagePicture(texture);
+        EnableInClassList(PictureClass, texture is not null);
+    }
+
+    /// <summary>Ends the sound, or the wait for it.</summary>
+    public void StopAudio()
+    {
+        if (IsSound) Renew(ref _preview);
+    }
+
+    /// <summary>A cell keeps no clip or voice between two presses, so stopping is all.</summary>
+    public void AudioDispose() => StopAudio();
 
     private void OnMouseEnter()
     {
@@ -146,9 +164,7 @@ internal sealed class RoleItemView : VisualElement
     private void ShowFrame(int index)
     {
         curFrameIndex = index;
-        Texture? texture = textures.ElementAtOrDefault(index)?.texture;
-        Image.style.backgroundImage = texture is null ? null : new ImagePicture(texture);
-        EnableInClassList(PictureClass, texture is not null);
+        SetSprite(textures.ElementAtOrDefault(index)?.texture);
     }
 
     /// <summary>Cancels what runs under the source, and returns the token of a new one.</summary>
