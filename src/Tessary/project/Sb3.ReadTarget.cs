@@ -82,7 +82,12 @@ internal static partial class Sb3
                 comment.blockId = block.id;
                 block.comment = comment;
             }
-            else target.comments[comment.id] = comment;
+            else
+            {
+                if (json.GetString("blockId") is { Length: > 0 } lost)
+                    ScriptLog.Warn($"comment {id} has no such block id {lost} or block does not have one comment");
+                target.comments[comment.id] = comment;
+            }
         }
     }
 

@@ -56,6 +56,6 @@ public class BubbleTests
         bubble.Visable = false;
         Assert.Null(sprite.textBubble);
         bubble.Visable = true;
-        Assert.Equal((Bubble.EBubbleType.Think, 330), (sprite.textBubble!.bubbleType, sprite.textBubble.Text.Length));
+        Assert.Equal((Bubble.EBubbleType.Think, 330), (sprite.textBubble!.BubbleType, sprite.textBubble.Text.Length));
     }
 }

@@ -31,7 +31,10 @@ internal sealed class TextBubble : IDisposable
         target.AddListener(RenderedTarget.EVENT_TARGET_VISUAL_CHANGE, HandleEventTargetVisualChange);
     }
 
-    public Bubble.EBubbleType bubbleType { get; set; }
+    public Bubble.EBubbleType BubbleType { get; set; }
+
+    /// <summary>Its place among the layers of the stage.</summary>
+    public int SortingOrder { get => bubbleTarget.LayerOrder; set => bubbleTarget.LayerOrder = value; }
 
     /// <summary>False while the 3D scene shows it.</summary>
     public bool IsOnFlatStage { get => bubbleTarget.Renderable; set => bubbleTarget.Renderable = value; }
@@ -120,7 +123,7 @@ internal sealed class TextBubble : IDisposable
     /// <param name="canvas">Its origin is the bubble's top left corner, y down.</param>
     public void DrawContent(SKCanvas canvas, bool tailLeft)
     {
-        _shape.Draw(canvas, bubbleType, _width, _height, tailLeft);
+        _shape.Draw(canvas, BubbleType, _width, _height, tailLeft);
         _text.Draw(canvas, (_width - _text.Width) / 2, MarginTop, BubbleShape.TextColour);
     }
 

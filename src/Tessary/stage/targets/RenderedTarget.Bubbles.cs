@@ -13,7 +13,7 @@ internal partial class RenderedTarget
     {
         if (frames > 0) RemoveTextBubble();
         textBubble ??= new TextBubble(this);
-        textBubble.bubbleType = type;
+        textBubble.BubbleType = type;
         textBubble.Text = text;
         textBubble.LifeFrames = frames;
         textBubble.LifeTime = duration;
