@@ -49,7 +49,13 @@ public sealed partial class HttpRequest
         public override void OnRelease()
         {
             if (request is { IsDone: false }) request.Abort();
-            (url, method, upload, request, onFinish, response, tag) = ("", "", null, null, null, null, 0);
+            url = "";
+            method = "";
+            upload = null;
+            request = null;
+            onFinish = null;
+            response = null;
+            tag = 0;
             headers.Clear();
         }
     }

@@ -48,7 +48,10 @@ public sealed class KxTimer
 
     public void Setup(int millisecondsDelay, Action<bool>? callback)
     {
-        (canceled, time, tcs, _callback) = (false, (long)NowMs + millisecondsDelay, new(), callback);
+        canceled = false;
+        time = (long)NowMs + millisecondsDelay;
+        tcs = new();
+        _callback = callback;
         Timers.Added.Add(this);
         KxTaskRunner.KeepStepping();
     }

@@ -56,7 +56,11 @@ public static partial class TessaryProxy
         };
         data.Materials = new DataMaterials();
         DataUser user = data.User;
-        (user.userId, user.age, user.avatar, user.isGirl, user.nickName) = (userId, age, avatar ?? "", isGirl, nickName ?? "");
+        user.userId = userId;
+        user.age = age;
+        user.avatar = avatar ?? "";
+        user.isGirl = isGirl;
+        user.nickName = nickName ?? "";
     }
 
     /// <summary>Replaces all callbacks; <see cref="IDEProxy"/> says what each is for. Notifications go to the facade from now on.</summary>

@@ -135,7 +135,7 @@ public sealed class ProgramTests : IDisposable
         program.Until(() => program.IsOpen && program.Names == "Stage Tess");
         silent.Stop(); // before the connection ends: a second attempt would wait again
         connection.Close();
-        Thread.Sleep(100); // the scene that was left hears of it
+        Thread.Sleep(100); // gives the abandoned download time to fail, which must leave the log clean
         program.Step(5);
     }
 

@@ -129,7 +129,11 @@ public abstract partial class AbstractResourceLoader : IResourceLoader
     protected void Finish(object? result)
     {
         object? handedOut = willDispose ? null : result;
-        (resultObject, progress, isError, finishTime, isCompleted) = (result, 1, handedOut is null, AppEnvironment.Time, true);
+        resultObject = result;
+        progress = 1;
+        isError = handedOut is null;
+        finishTime = AppEnvironment.Time;
+        isCompleted = true;
         if (result is null) ReleaseHeld();
         if (willDispose) InternalLog.Trace("ResourceLoader.OnFinish, 准备Disposed. " + url);
         // The collection has passed already and will not come back.

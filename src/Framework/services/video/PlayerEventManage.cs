@@ -33,7 +33,10 @@ public sealed class PlayerEventManage(Action<string, Properties>? callback, IClo
             ["data_context_videoProgress"] = 0,
             ["totalDurationTime"] = 0,
         };
-        (prepareStart, loadingStart, seekStart, loadingTimes) = (Now, null, null, 0);
+        prepareStart = Now;
+        loadingStart = null;
+        seekStart = null;
+        loadingTimes = 0;
     }
 
     /// <param name="isCompleted">It starts again after its end.</param>

@@ -19,7 +19,10 @@ internal sealed class WaitIndicator : VisualElement
         const float Middle = Size / 2;
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
         canvas.DrawCircle(Middle, Middle, Middle, paint);
-        (paint.Color, paint.IsStroke, paint.StrokeWidth, paint.StrokeCap) = (new SKColor(0xFF4B8DF8), true, 5, SKStrokeCap.Round);
+        paint.Color = new SKColor(0xFF4B8DF8);
+        paint.IsStroke = true;
+        paint.StrokeWidth = 5;
+        paint.StrokeCap = SKStrokeCap.Round;
         var ring = new SKRect(Middle - RingRadius, Middle - RingRadius, Middle + RingRadius, Middle + RingRadius);
         canvas.DrawArc(ring, AppEnvironment.Time * DegreesPerSecond % 360, RingDegrees, useCenter: false, paint);
     }

@@ -34,8 +34,11 @@ public class BridgeDesktop : BridgeBase
     public override string GetLanguage() => SystemLocale.Language == "zh" ? "zh" : "en";
 
     /// <exception cref="IOException">The system has no such dialog.</exception>
-    private static IReadOnlyList<string>? Answer(FileChoice choice) =>
-        choice.Problem is { } problem ? throw new IOException(problem) : choice.Paths.Count > 0 ? choice.Paths : null;
+    private static IReadOnlyList<string>? Answer(FileChoice choice)
+    {
+        if (choice.Problem is { } problem) throw new IOException(problem);
+        return choice.Paths.Count > 0 ? choice.Paths : null;
+    }
 
     /// <summary>Without extensions, all files are shown.</summary>
     private static FileFilter[] Filters(string title, IReadOnlyList<string> extensions) =>

@@ -18,11 +18,13 @@ internal static class ProgramScenes
         scenes.Register(nameof(IDE), _ => scenes.Add(new IDE(loop, audio, Bridge())));
         scenes.Register(nameof(V3Ovured), _ => scenes.Add(new V3Ovured(loop, audio, Bridge())));
         foreach (string name in SimulationScene.Names)
+        {
             scenes.Register(name, _ =>
             {
                 scenes.Add(new SimulationScene(loop, name));
                 scenes.Add(new IDE(loop, audio, Bridge()));
             });
+        }
 
         BridgeBase Bridge() => PlatformService.CreatePlatformeBridge(host);
     }

@@ -145,7 +145,10 @@ internal sealed partial class SVGLayer : IDisposable
         _texture?.Dispose();
         _inView?.Dispose();
         _onPaper?.Dispose();
-        (_gesture, _texture, _inView, _onPaper) = (null, null, null, null);
+        _gesture = null;
+        _texture = null;
+        _inView = null;
+        _onPaper = null;
     }
 
     private void Invalidate(Rect? area)

@@ -58,7 +58,10 @@ internal sealed class ColorSliderEditor : VisualElement
         void Show(Row row, float value)
         {
             ColorSlider slider = row.Slider;
-            (slider.Value, slider.Hue, slider.Saturation, slider.Brightness) = (value, hue, saturation, brightness);
+            slider.Value = value;
+            slider.Hue = hue;
+            slider.Saturation = saturation;
+            slider.Brightness = brightness;
             slider.UpdateColor();
             row.Percent.text = MathF.Floor(value * 100 / slider.HighValue).ToString("N0", CultureInfo.InvariantCulture);
         }

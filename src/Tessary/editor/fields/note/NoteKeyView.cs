@@ -24,7 +24,7 @@ internal sealed class NoteKeyView : VisualElement
         (this.keyName, this.pitch) = (keyName, pitch);
         AddToClassList(styleClassName);
         style.position = Position.Absolute;
-        style.borderLeftWidth = style.borderTopWidth = style.borderRightWidth = style.borderBottomWidth = BorderWidth;
+        style.SetBorderWidth(BorderWidth);
         style.borderBottomLeftRadius = style.borderBottomRightRadius = Radius;
         UpdateState(keyType, false);
         RegisterCallback<PointerDownEvent>(OnPointerDown);
@@ -73,7 +73,7 @@ internal sealed class NoteKeyView : VisualElement
     {
         this.SetLocBoundSize(width, height);
         this.SetBackgroundColor(fill);
-        style.borderLeftColor = style.borderTopColor = style.borderRightColor = style.borderBottomColor = border.ToColor32();
+        style.SetBorderColor(border.ToColor32());
     }
 
     private void OnPointerDown(PointerDownEvent e)

@@ -95,7 +95,10 @@ internal static partial class DropDownKit
     public static void Dispose()
     {
         view?.RemoveFromHierarchy();
-        (Current.View, Current.Owner, Current.Bounds, Current.OnHide) = (null, null, null, null);
+        Current.View = null;
+        Current.Owner = null;
+        Current.Bounds = null;
+        Current.OnHide = null;
     }
 
     public static void OnHideEvent()

@@ -36,7 +36,7 @@ internal sealed class NumberPadButton : RoundedElementView
         AddToClassList(styleClassName);
         cursor = CursorShape.Hand;
         this.SetLocBoundSize(WIDTH * skin, HEIGHT * skin);
-        style.marginLeft = style.marginTop = style.marginRight = style.marginBottom = MARGIN * skin;
+        style.SetMargin(MARGIN * skin);
         useScript = true;
         Radius = RADIUS * skin;
         label.style.fontSize = FONT_SIZE * skin;

@@ -137,8 +137,13 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
         _listeningTo?.UnregisterCallback<PointerCancelEvent>(OnPointerCancel, TrickleDown.TrickleDown);
         BlockworkStatics.UnbindMouseUpEvent(Poller, HandleUp);
         DisposeDraggers();
-        (_listeningTo, startField, startBlock, startBubble, targetBlock, startWorkspace, flyout) =
-            (null, null, null, null, null, null, null);
+        _listeningTo = null;
+        startField = null;
+        startBlock = null;
+        startBubble = null;
+        targetBlock = null;
+        startWorkspace = null;
+        flyout = null;
     }
 
     private static void Consume(EventBase e)

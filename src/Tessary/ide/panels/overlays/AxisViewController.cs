@@ -104,7 +104,10 @@ internal sealed partial class AxisViewController(Context context) : ViewControll
             xyLabelGrp.translate = place;
             return;
         }
-        (xyLabelLeft, xyLabelUp, moveTweening, line.scale) = (left, up, true, Vector2.Zero);
+        xyLabelLeft = left;
+        xyLabelUp = up;
+        moveTweening = true;
+        line.scale = Vector2.Zero;
         TweenManager.Init(xyLabelGrp).TweenUI(xyLabelGrp).MoveTo(LabelMoveSeconds, place, Easing.QuadOut)
             .Call(_ => (moveTweening, line.scale) = (false, Vector2.One)).Start();
     }

@@ -35,7 +35,10 @@ internal sealed partial class SoundEditor
         _waveForm = view.Required<WaveFormView>();
         soundNameInputField = view.Required<ConservativeTextField>("soundNameTextField");
         playLine = view.Required("playLine");
-        (playBtn, cutBtn, btnUndo, btnRedo) = (Button("btnPlay"), Button("btnCut"), Button("btnUndo"), Button("btnRedo"));
+        playBtn = Button("btnPlay");
+        cutBtn = Button("btnCut");
+        btnUndo = Button("btnUndo");
+        btnRedo = Button("btnRedo");
         trimmerHead = new SoundTrimmer(this, view.Required("trimHead"), isTail: false);
         trimmerTail = new SoundTrimmer(this, view.Required("trimTail"), isTail: true);
         soundEditorAudioSource = context.audioManager.CreateAudioSource();
@@ -67,7 +70,10 @@ internal sealed partial class SoundEditor
             EngineLog.Error("invalid sound asset");
             return;
         }
-        (listItemView, renderedTarget, soundData, _soundName) = (row, target, record, record.name);
+        listItemView = row;
+        renderedTarget = target;
+        soundData = record;
+        _soundName = record.name;
         if (record.asset.assetObj is not AudioClip clip)
         {
             EngineLog.Error("invalid sound asset obj");
@@ -142,7 +148,11 @@ internal sealed partial class SoundEditor
         _waveForm.SetWaveTextureAndMaterial(null, null);
         waveFormTex?.Dispose();
         waveFormMat?.Dispose();
-        (waveFormTex, waveFormMat, editingSound, _current, _untouched) = (null, null, null, null, null);
+        waveFormTex = null;
+        waveFormMat = null;
+        editingSound = null;
+        _current = null;
+        _untouched = null;
         undoStack.Clear();
         redoStack.Clear();
     }

@@ -74,7 +74,10 @@ internal sealed class WaveFormView : VisualElement
         canvas.Clear(Ground);
         canvas.Save();
         canvas.Translate(target.Width / 2, target.Height / 2);
-        (paint.Color, paint.IsStroke, paint.StrokeWidth, paint.StrokeJoin) = (Line, true, LineWidth, SKStrokeJoin.Bevel);
+        paint.Color = Line;
+        paint.IsStroke = true;
+        paint.StrokeWidth = LineWidth;
+        paint.StrokeJoin = SKStrokeJoin.Bevel;
         canvas.DrawLine(-target.Width / 2, 0, target.Width / 2, 0, paint);
         (paint.Color, paint.IsStroke) = (Band, false);
         canvas.DrawPath(band, paint);

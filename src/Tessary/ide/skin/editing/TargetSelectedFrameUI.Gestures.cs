@@ -43,7 +43,10 @@ internal sealed partial class TargetSelectedFrameUI
     private void OnPointerDown(PointerDownEvent e, VisualElement handle, EditMode mode)
     {
         if (e.pointerType == PointerType.Mouse || editMode != EditMode.None || Target is not { } sprite) return;
-        (editMode, pointerId, _held, startPos) = (mode, e.pointerId, handle, PlaceOf(e));
+        editMode = mode;
+        pointerId = e.pointerId;
+        _held = handle;
+        startPos = PlaceOf(e);
         (spriteOrgPos, orgSize, orgDir) = (new((float)sprite.X, (float)sprite.Y), sprite.Size, sprite.Direction);
         _orgCorner = -frame.translate;
         handle.CapturePointer(pointerId);
@@ -96,6 +99,9 @@ internal sealed partial class TargetSelectedFrameUI
     private void EndGesture()
     {
         _held?.ReleasePointer(pointerId);
-        (editMode, pointerId, _held, dragging) = (EditMode.None, PointerId.Invalid, null, false);
+        editMode = EditMode.None;
+        pointerId = PointerId.Invalid;
+        _held = null;
+        dragging = false;
     }
 }

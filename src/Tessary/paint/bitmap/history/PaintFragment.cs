@@ -19,7 +19,11 @@ internal sealed class PaintFragment(int width, int height) : IBitmapFragment
 
     public void Begin(bool isEraser, bool isBaseLayer, bool isGradientFill)
     {
-        (IsEraser, IsBaseLayer, IsGradientFill, IsBlended, Overhang) = (isEraser, isBaseLayer, isGradientFill, false, null);
+        IsEraser = isEraser;
+        IsBaseLayer = isBaseLayer;
+        IsGradientFill = isGradientFill;
+        IsBlended = false;
+        Overhang = null;
         Clear();
     }
 

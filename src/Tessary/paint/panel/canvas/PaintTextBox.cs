@@ -23,7 +23,7 @@ internal sealed class PaintTextBox : StrongerTextField, ITextBox
         (style.position, style.whiteSpace) = (Position.Absolute, WhiteSpace.NoWrap);
         style.left = style.top = style.minWidth = 0;
         style.height = Length.Auto;
-        style.borderLeftWidth = style.borderTopWidth = style.borderRightWidth = style.borderBottomWidth = 1;
+        style.SetBorderWidth(1);
         style.paddingLeft = style.paddingRight = Margin.X / PaperSize.PixelsPerUnit - 1;
         style.paddingTop = style.paddingBottom = Margin.Y / PaperSize.PixelsPerUnit - 1;
         SetFont(40, 48);

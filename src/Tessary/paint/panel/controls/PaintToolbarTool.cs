@@ -41,7 +41,11 @@ internal sealed class PaintToolbarTool : PaintToolbar
         Number("EraserSize")?.ValueChangeCallback = eraserSizeChange;
         Number("StrokeWidth")?.ValueChangeCallback = strokeWidthChange;
         _outlineStateChangeCallback = outlineStateChange;
-        (CopyCallback, PasteCallback, DeleteCallback, FlipHCallback, FlipVCallback) = (copy, paste, delete, flipH, flipV);
+        CopyCallback = copy;
+        PasteCallback = paste;
+        DeleteCallback = delete;
+        FlipHCallback = flipH;
+        FlipVCallback = flipV;
         (FontCallback, CurvedCallback, PointedCallback) = (font, curved, pointed);
 
         OnClick("Filled", OnFilledClicked);

@@ -20,7 +20,11 @@ internal sealed class ScaleTool(PaintEditor context) : TransformTool(context)
     public void OnMouseDown(Vector2 pos, Vector2 pivot, Vector2 center, Vector2 handle, bool isCorner)
     {
         Begin(pos);
-        (_orgPivot, _orgCenter, _orgSize, _handle, _isCorner) = (pivot, center, handle - pivot, handle, isCorner);
+        _orgPivot = pivot;
+        _orgCenter = center;
+        _orgSize = handle - pivot;
+        _handle = handle;
+        _isCorner = isCorner;
         _applied = SvgMatrix.identity;
     }
 

@@ -37,7 +37,8 @@ internal sealed partial class ToolBoxView
     private Vector2? PlaceOfMark(int index)
     {
         Vector2 start = OptionList.GetItemStartPosByIndex(index);
-        return float.IsNaN(start.Y) ? null : start + (VEStaticData.isDravo ? DravoSelectIndicatorPosOffset : SelectIndicatorPosOffset);
+        if (float.IsNaN(start.Y)) return null;
+        return start + (VEStaticData.isDravo ? DravoSelectIndicatorPosOffset : SelectIndicatorPosOffset);
     }
 
     private void TrackSelectedIndicatorPos(int index, bool useTrackAnim)
