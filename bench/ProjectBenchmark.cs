@@ -5,9 +5,7 @@ using Engine;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
 using Tessary.Core;
-using Tessary.Projects;
 using Tessary.Scenes;
-using Tessary.VM;
 
 namespace Bench;
 

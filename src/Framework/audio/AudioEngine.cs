@@ -1,5 +1,4 @@
 using Engine;
-using Tessary.Core;
 
 namespace Tessary.Framework;
 

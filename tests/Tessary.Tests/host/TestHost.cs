@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Engine;
 using Scripts.Application;
 using Tessary.Framework;
 using Tessary.Host;

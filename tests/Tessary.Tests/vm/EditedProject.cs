@@ -1,5 +1,5 @@
-using Tessary.IDEGUI;
 using Tessary.Blockwork;
+using Tessary.IDEGUI;
 using Tessary.Scenes;
 using Tessary.Tests.Stage;
 using Tessary.VM;

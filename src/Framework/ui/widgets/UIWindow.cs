@@ -1,5 +1,3 @@
-using Toolkit;
-
 namespace Tessary.Framework;
 
 /// <summary>Shows a component above the views.</summary>

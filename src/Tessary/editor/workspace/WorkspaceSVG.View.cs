@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Xml;
-using Tessary.OVGUI;
 using Toolkit;
 
 namespace Tessary.Blockwork;

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Engine;
 using Tessary.Blockwork;
-using Tessary.Core;
 using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;

@@ -1,5 +1,4 @@
 using Engine;
-using Tessary.Core;
 using Tessary.VM;
 
 namespace Tessary.Simulation3D;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Engine;
 using SkiaSharp;
-using Tessary.Core;
 using Tessary.Lessons;
 using Tessary.Scenes;
 using Tessary.VM;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using SkiaSharp;
 using Tessary.Core;
 using Tessary.Projects;
 

@@ -1,5 +1,4 @@
 using Engine;
-using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Scenes;
 using static Tessary.VM.Zedavuz3MusicBlocks;

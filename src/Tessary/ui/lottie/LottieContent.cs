@@ -1,6 +1,5 @@
 using Engine;
 using Newtonsoft.Json;
-using Tessary.Blockwork;
 using Tessary.Core;
 using Toolkit;
 

@@ -1,5 +1,4 @@
 using Tessary.Core;
-using Tessary.TweenAnim;
 using Toolkit;
 
 namespace Tessary.OVGUI;

@@ -1,4 +1,3 @@
-using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Projects;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
-using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Toolkit;
 

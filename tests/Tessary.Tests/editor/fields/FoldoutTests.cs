@@ -1,5 +1,4 @@
 using Tessary.Blockwork;
-using Tessary.OVGUI;
 using Tessary.Tests.Blocks;
 using Toolkit;
 

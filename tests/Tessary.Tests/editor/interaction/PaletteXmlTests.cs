@@ -1,9 +1,9 @@
 using System.Xml.Linq;
 using Tessary.Blockwork;
 using Tessary.Proxy;
+using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Projects;
-using Tessary.Scenes;
 using Tessary.VM;
 using static Tessary.Core.Locale;
 

@@ -12,6 +12,7 @@ namespace Tessary.Tests.Ide;
 /// <summary>The editor on a project with a dog, a fox and an owl, used through its panels. The dog is chosen.</summary>
 internal sealed class TestPanels : IDisposable
 {
+    private readonly TempFolder _folder = new();
     private readonly string _language;
 
     public TestPanels(string[]? dogScripts = null, string language = "en")
@@ -21,7 +22,7 @@ internal sealed class TestPanels : IDisposable
         Program = Open(game.Scripts("Dog", dogScripts ?? []).Build());
     }
 
-    public string Folder { get; } = Directory.CreateTempSubdirectory().FullName;
+    public string Folder => _folder.FullName;
 
     public TestProgram Program { get; private set; }
 
@@ -110,13 +111,8 @@ internal sealed class TestPanels : IDisposable
     public void Dispose()
     {
         Program.Dispose();
-        Directory.Delete(Folder, recursive: true);
+        _folder.Dispose();
     }
 
-    private TestProgram Open(byte[] project)
-    {
-        string path = Path.Combine(Folder, "project.sb3");
-        File.WriteAllBytes(path, project);
-        return new TestProgram(path, language: _language);
-    }
+    private TestProgram Open(byte[] project) => new(_folder.Write("project.sb3", project), language: _language);
 }

@@ -1,7 +1,5 @@
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
-using static Tessary.Blockwork.Constants;
-using static Tessary.Blockwork.Msg.Message;
 
 namespace Tessary.Blockwork;
 

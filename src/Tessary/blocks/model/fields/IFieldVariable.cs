@@ -1,8 +1,3 @@
-using Newtonsoft.Json.Linq;
-using Tessary.Core;
-using static Tessary.Blockwork.Constants;
-using static Tessary.Blockwork.Msg.Message;
-
 namespace Tessary.Blockwork;
 
 /// <summary>A field that names a variable, a list or a message: its value is the id, its text the name.</summary>

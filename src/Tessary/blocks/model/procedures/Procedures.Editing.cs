@@ -1,7 +1,7 @@
 using System.Xml;
 using static Tessary.Blockwork.Constants;
-using static Tessary.Core.Locale;
 using static Tessary.Blockwork.Msg.Message;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Blockwork;
 

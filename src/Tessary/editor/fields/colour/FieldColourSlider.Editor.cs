@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Tessary.Core;
-using Toolkit;
 using static Tessary.Blockwork.Msg.Message;
 
 namespace Tessary.Blockwork;

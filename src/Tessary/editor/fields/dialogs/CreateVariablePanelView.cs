@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Tessary.Scenes;
 using Toolkit;

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using Tessary.Core;
-using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Toolkit;
 using static Tessary.Blockwork.CreateVariablePanelView;

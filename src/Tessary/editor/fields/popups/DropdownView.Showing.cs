@@ -1,7 +1,6 @@
 using System.Numerics;
 using Tessary.Core;
 using Tessary.OVGUI;
-using Tessary.TweenAnim;
 using Toolkit;
 
 namespace Tessary.Blockwork;

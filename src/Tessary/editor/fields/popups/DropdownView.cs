@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 using Tessary.Core;
 using Tessary.OVGUI;

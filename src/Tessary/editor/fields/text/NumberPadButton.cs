@@ -1,6 +1,5 @@
 using Engine;
 using SkiaSharp;
-using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tessary.OVGUI;
 using Tessary.VM;
 using Toolkit;
 using static Tessary.Core.Locale;

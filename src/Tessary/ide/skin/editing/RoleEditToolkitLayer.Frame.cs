@@ -1,5 +1,4 @@
 using System.Numerics;
-using Tessary.Simulation3D;
 using Tessary.VM;
 using Toolkit;
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.OVGUI;
 using Tessary.ZedavuzPaint;

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
 

@@ -1,7 +1,3 @@
-using SkiaSharp;
-using Tessary.OVGUI;
-using Toolkit;
-
 namespace Tessary.Blockwork;
 
 /// <summary>The menu of variables, lists or messages.</summary>

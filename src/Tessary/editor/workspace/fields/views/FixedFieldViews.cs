@@ -1,7 +1,6 @@
 using SkiaSharp;
 using Tessary.Core;
 using Tessary.OVGUI;
-using Toolkit;
 
 namespace Tessary.Blockwork;
 
