@@ -41,7 +41,7 @@ Level("跳过小河，拿到宝石！\nJump the rivers and get the gem!", {"moti
 """, hero="pip").save("3 Rivers 跳过小河")
 
 Level("用「攻击」赶走捣蛋鬼！试试「重复执行」。\nAttack the slimes in my way! Can you do it with repeat?",
-      {"motion": [STEP, STEPS, JUMP], "control": ["control_repeat"], "challenge": [PICK_UP, ATTACK]}, """
+      {"motion": [STEP, STEPS, JUMP], "control": ["control_repeat"], "challenge": [ATTACK]}, """
     P..T..P..
     ..f..m..G
     #######.~
@@ -55,7 +55,7 @@ Level("木头每次都换地方，先看再走！\nThe log moves. Look before I 
     .f.~~~~...
     S=LLLLLL=G
     ...m~~~.f.
-""", scene="sunset").save("5 The log 会跑的木头")
+""", scene="sunset", corner=(220, 110)).save("5 The log 会跑的木头")
 
 # The editor knows the guided lessons by the ends of their file names, and finds three blocks in each by their ids.
 Level(None, {"motion": [STEP]}, """
