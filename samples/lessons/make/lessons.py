@@ -80,10 +80,10 @@ Level(None, {"motion": [STEP, JUMP], "challenge": [PICK_UP]}, """
 
 OwnLevel("捡起宝物，再去旗子那里！\nPick up the treasures on my way!",
          {"motion": [STEP, STEPS, JUMP], "control": ["control_repeat"], "challenge": [PICK_UP, ATTACK]}, """
-    T..P~..P
-    .f..~xdG
-    S=c=~=..
-    .m.c~..f
+    T..P~..P.f
+    .f.c~.=xdG
+    S=c=~=x.c.
+    .m..~.cd..
 """).save("teachers/Your own level 自己做关卡")
 
 course.walk_to_the_apple().save("6 The apple 去摘苹果")

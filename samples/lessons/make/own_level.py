@@ -6,7 +6,7 @@ from project import note
 
 DRAWING, BUILD, WIPE, PLACE = "#drawing*", "#build*", "#wipe*", "#place*"
 SIGNS, GROUNDS, TOPS = "#signs*", "#grounds*", "#tops*"  # the legend
-CELLS, TREASURE_COUNT = "#cells*", "#treasures*"  # the sign of each cell of the map that no sprite has taken yet
+CELLS, TREASURE_COUNT = "#cells*", "#treasures*"  # CELLS: the sign of each cell of the map that no sprite has taken yet
 X, Y, SIGN, INDEX, LINE, COLUMN, ROW = "#x*", "#y*", "#sign*", "#index*", "#line*", "#column*", "#row*"
 LEGEND = [*ON_GRASS, *"=~SGcdx"]
 NOWHERE = 1  # the column and row of a sprite that is not in the drawing: wherever a sprite stands, even hidden, the hero may walk

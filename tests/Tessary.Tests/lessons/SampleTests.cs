@@ -1,7 +1,10 @@
 using System.Text;
+using Engine;
 using Newtonsoft.Json.Linq;
+using SkiaSharp;
 using Tessary.Core;
 using Tessary.Scenes;
+using Tessary.Simulation3D;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Editor;
 using Tessary.Tests.Ide;
@@ -114,6 +117,24 @@ public sealed class SampleTests
         Assert.Equal(Texts.LessonFailed.In(Locale.LocaleLanguage.en), student.Try(Start + "pickup(Left) step(Right) step(Up)")); // grass
         Assert.Equal(Texts.LessonFailed.In(Locale.LocaleLanguage.en), student.Try(Start + toTheFlag)); // the coin is left
         Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.en), student.Try(Start + "pickup(Left) " + toTheFlag));
+    }
+
+    [Fact]
+    public void A_level_without_a_landscape_shows_its_marks_as_tiles()
+    {
+        using var program = SampleLesson.AsStudent("6");
+        ScriptText.Store(program.Hero(), "key(a) challenge_setStageType(TYPE:120) mark(3, 3, Road, '') mark(4, 2, Object, '')");
+        program.Runner.RunHats("event_whenkeypressed");
+        program.Step(5);
+        using Texture picture = program.ReadPicture();
+        SKRect stage = SimulationScene.Current!.StagePlace;
+        Assert.Equal(((0xfb, 0xe9, 0xc0), (0x4f, 0xb8, 0xf0)), (ColourAt(0.7f, 0.28f), ColourAt(0.88f, 0.5f)));
+
+        (int, int, int) ColourAt(float right, float down)
+        {
+            var pixel = picture[(int)(stage.Left + right * stage.Width), picture.Height - (int)(stage.Top + down * stage.Height)];
+            return (pixel.R, pixel.G, pixel.B);
+        }
     }
 
     [Fact]
