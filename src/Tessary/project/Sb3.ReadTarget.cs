@@ -67,7 +67,13 @@ internal static partial class Sb3
         // The link may be recorded on either side.
         var owners = new Dictionary<string, string>();
         foreach (var (blockId, block) in obj.GetJsonObject("blocks"))
-            if (block is JObject record) owners.TryAdd(record.GetString("comment"), blockId);
+        {
+            if (block is not JObject record || record.GetString("comment") is not { Length: > 0 } claimed) continue;
+            if (owners.TryAdd(claimed, blockId)) continue;
+            string first = owners[claimed];
+            ScriptLog.Warn($"comment id {claimed} with block {blockId} and type {record.GetString("opcode")} "
+                + $"is allready with block {first} and type {scripts.getBlock(first)?.Opcode}");
+        }
 
         foreach (var (id, value) in comments)
         {

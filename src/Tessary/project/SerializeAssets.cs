@@ -1,6 +1,7 @@
 using System.Text;
 using Engine;
 using Tessary.Core;
+using Tessary.Host;
 using Tessary.Scenes;
 using Tessary.VM;
 
@@ -41,10 +42,22 @@ internal static class SerializeAssets
         for (int i = 0; i < sounds.Count; i++)
         {
             if (sounds[i].asset is not { } asset) continue;
-            if (asset.data is not { Length: > 0 }) EngineLog.Warning("some sound do not have sound asset data");
+            if (asset.data is not { Length: > 0 }) ReportMissingSound(target, sounds[i].md5, asset);
             string name = AddFile(files, sounds[i].md5, asset, target.context.storage);
             sounds[i] = sounds[i] with { md5 = name, dataFormat = ExtensionOf(name) };
         }
+    }
+
+    private static void ReportMissingSound(Target target, string name, Asset asset)
+    {
+        EngineLog.Warning("some sound do not have sound asset data");
+        if (asset.dataFormat == DataFormat.WAV) return;
+        var chapter = DataManager.Instance.dataChapter;
+        string report = LogSecrets.Hide(
+            $"SerializeTargetSounds fileContent is Null. chapterUrl = {chapter.chapterUrl}, lastSavedUrl = {chapter.lastSavedUrl}, "
+            + $"targetName = {target.GetName()}, fileName = {name}, disposed = {asset.disposed}");
+        EngineLog.Error(report);
+        target.context.platformService.SaveEngineLog(report);
     }
 
     private static void SerializeTargetCostumes(Target target, OrderedDictionary<string, byte[]> files)

@@ -19,6 +19,7 @@ internal sealed class Storage_(Resources resources, Func<string?>? getHost = nul
         await base.Init();
         addWebStore([AssetType.Project], getProjectGetConfig);
         addWebStore([AssetType.ImageVector, AssetType.ImageBitmap, AssetType.Sound], getAssetGetConfig);
+        addWebStore([AssetType.Sound], asset => "static/extension-assets/zedavuz3_music/" + asset.assetId);
         return true;
     }
 

@@ -36,7 +36,7 @@ public class ButtonTests
         VisualElement button = ui.Show(new VisualElement());
         (button.style.width, button.style.height) = (100f, 40f);
         int clicks = 0;
-        ButtonManipulator press = new(() => clicks++);
+        OVGUI.ButtonManipulator press = new(() => clicks++);
         button.AddManipulator(press);
         ui.Step();
         foreach (string step in steps.Split(", "))

@@ -7,5 +7,7 @@ internal static class BlockLog
 {
     private static readonly Logger Log = LogManager.GetLogger("Blocks");
 
+    public static void Debug(string message) => Log.Debug((object)message);
+
     public static void Warn(string message) => Log.Warn(message);
 }

@@ -21,12 +21,14 @@ internal sealed class TestLottieElement(LottieContent data) : Component
 
     public bool loop { get; init; } = true;
 
+    public int sort { get; init; }
+
     public float speed { get; init; } = 1;
 
     public override void Start()
     {
         UIDocumentInstance.Instance?.root.Add(_element);
-        _element.LottieInit(data, scale, loop, playOnStart, speed);
+        _element.LottieInit(data, scale, loop, sort, playOnStart, speed);
     }
 
     public override void OnDestroy() => _element.RemoveFromHierarchy();

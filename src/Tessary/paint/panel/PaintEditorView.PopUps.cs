@@ -23,7 +23,7 @@ internal sealed partial class PaintEditorView
     private void InitPopUps()
     {
         if (parent != null) DropDownKit.CreateView(parent);
-        FillColor.AddManipulator(new ButtonManipulator(OnClickFillColor));
+        FillColor.AddManipulator(new OVGUI.ButtonManipulator(OnClickFillColor));
         ColorPicker.Display(false);
     }
 

@@ -70,7 +70,7 @@ internal sealed partial class PaintEditorView
         (undo.ClickCallBack, redo.ClickCallBack) = (Editor.Undo, Editor.Redo);
         undo.SetHint(Texts.Hints.Undo);
         redo.SetHint(Texts.Hints.Redo);
-        Part("SwitchButton").AddManipulator(new ButtonManipulator(Editor.SwitchPaintMode));
+        Part("SwitchButton").AddManipulator(new OVGUI.ButtonManipulator(Editor.SwitchPaintMode));
 
         Editor.UndoRedoStateChangeCallback = (canUndo, canRedo) =>
         {

@@ -1,4 +1,5 @@
 using Engine;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
 using Tessary.Scenes;
@@ -58,6 +59,7 @@ internal sealed class Sb2
     private JObject ParseZedavuzObject(JObject old, bool topLevel)
     {
         if (old["all"] is JObject wrapped) return (JObject)wrapped.DeepClone(); // in the present format already
+        EngineLog.Info($"zedavuz obj is {old.ToString(Formatting.None)}");
         var declared = RecordsOf(old, "variables").Select(variable => (variable.GetString("name"), Variable.SCALAR_TYPE))
             .Concat(RecordsOf(old, "lists").Select(list => (list.GetString("listName"), Variable.LIST_TYPE)));
         VariableIdGetter getVariableId = _variableIds.GenerateVariableIdGetter(topLevel ? [] : declared);
@@ -151,7 +153,7 @@ internal sealed class Sb2
         return new JObject { ["name"] = name, ["assetId"] = stem, ["dataFormat"] = found, ["md5ext"] = $"{stem}.{found}" };
     }
 
-    /// <summary>Null for a monitor of something that is not known.</summary>
+    /// <summary>Null for a monitor of a block or a sprite that is not known.</summary>
     private JObject? ParseMonitorObject(JObject old, JObject stage)
     {
         bool isList = old.ContainsKey("listName");
@@ -166,6 +168,13 @@ internal sealed class Sb2
 
         string owner = !isList ? old.GetString("target") : RecordsOf(stage, "children")
             .LastOrDefault(sprite => RecordsOf(sprite, "lists").Any(list => list.GetString("listName") == param)).GetString("objName");
+        bool isOfStage = owner.Length == 0 || owner == stage.GetString("objName") || owner == "Stage";
+        if (!isOfStage && !RecordsOf(stage, "children").Any(sprite => NameOf(sprite) == owner))
+        {
+            EngineLog.Warning("Cannot create monitor for target that cannot be found by name.");
+            return null;
+        }
+
         return new JObject
         {
             ["opcode"] = block["opcode"],
@@ -182,6 +191,8 @@ internal sealed class Sb2
             ["sliderMax"] = old.GetInt("sliderMax", 100),
         };
     }
+
+    private static string NameOf(JObject old) => old["all"] is JObject wrapped ? wrapped.GetString("name") : old.GetString("objName");
 
     private static IEnumerable<JObject> RecordsOf(JObject old, string key) => old.GetJsonArray(key).OfType<JObject>();
 }

@@ -32,6 +32,7 @@ internal sealed partial class WebHelper : Helper
         foreach (var store in serving)
         {
             if (store.get(asset) is not { Length: > 0 } url) continue;
+            if (!url.Contains("://")) continue; // a path without a host, as the music store has, leads nowhere on a desktop
             var transfer = await HttpTransfer.Start(new HttpRequest(url) { TimeoutSeconds = TimeoutSeconds }).Completion;
             if (transfer.Outcome != HttpOutcome.Success) ScriptLog.Warn($"web request {url} has error {transfer.Error}");
             else if (!IsContentOf(assetId, transfer.Body)) ScriptLog.Warn($"web request {url} gave other bytes than {assetId}");

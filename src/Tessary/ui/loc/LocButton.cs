@@ -13,10 +13,19 @@ internal class LocButton : VisualElement
     public LocButton()
     {
         cursor = CursorShape.Hand;
-        AddManipulator(new ButtonManipulator(this));
+        manipulator = new ButtonManipulator
+        {
+            ClickCallBack = Click,
+            OnTouchStartCallBack = PointerDown,
+            OnTouchOutCallBack = PointerLeave,
+            OnTouchUpCallBack = PointerUp,
+        };
+        AddManipulator(manipulator);
     }
 
     public LocButton(string text) : this() => SetText(text);
+
+    public ButtonManipulator manipulator { get; }
 
     public Action<PointerEvent>? PointerDownCallBack { get; set; }
 
@@ -52,50 +61,26 @@ internal class LocButton : VisualElement
         ClickWithIndexCallBack?.Invoke(index);
     }
 
+    private void PointerDown(PointerEvent e)
+    {
+        ShowPressed(true);
+        PointerDownCallBack?.Invoke(e);
+    }
+
+    private void PointerLeave(PointerEvent e)
+    {
+        ShowPressed(false);
+        PointerLeaveCallBack?.Invoke(e);
+    }
+
+    private void PointerUp(PointerEvent e)
+    {
+        ShowPressed(false);
+        PointerUpCallBack?.Invoke(e);
+    }
+
     private void ShowPressed(bool isPressed)
     {
         if (!string.IsNullOrEmpty(_pressStyleClassName)) EnableInClassList(_pressStyleClassName, isPressed);
-    }
-
-    /// <summary>Clicks when a pointer is pressed and released on the button without leaving it in between.</summary>
-    private sealed class ButtonManipulator(LocButton button) : Manipulator
-    {
-        private int _pointer = PointerId.Invalid;
-
-        protected override void OnAttached()
-        {
-            Listen<PointerDownEvent>(OnTouchStart);
-            Listen<PointerLeaveEvent>(OnTouchOut);
-            Listen<PointerCancelEvent>(OnTouchOut);
-            Listen<PointerUpEvent>(OnTouchUp);
-        }
-
-        private void OnTouchStart(PointerDownEvent e)
-        {
-            e.StopPropagation();
-            if (e.pointerType == PointerType.Mouse || e.button != 0) return;
-            _pointer = e.pointerId;
-            button.ShowPressed(true);
-            button.PointerDownCallBack?.Invoke(e);
-        }
-
-        private void OnTouchOut(PointerEvent e)
-        {
-            e.StopPropagation();
-            if (_pointer == PointerId.Invalid || e.pointerId != _pointer) return;
-            _pointer = PointerId.Invalid;
-            button.ShowPressed(false);
-            button.PointerLeaveCallBack?.Invoke(e);
-        }
-
-        private void OnTouchUp(PointerUpEvent e)
-        {
-            e.StopPropagation();
-            if (_pointer == PointerId.Invalid || e.pointerId != _pointer) return;
-            _pointer = PointerId.Invalid;
-            button.Click();
-            button.ShowPressed(false);
-            button.PointerUpCallBack?.Invoke(e);
-        }
     }
 }

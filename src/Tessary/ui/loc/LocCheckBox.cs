@@ -9,7 +9,7 @@ internal sealed class LocCheckBox : RoundedElementView
     public LocCheckBox()
     {
         InteractArea.style.position = Position.Absolute;
-        InteractArea.AddManipulator(new ButtonManipulator(ClickToggle));
+        InteractArea.AddManipulator(new OVGUI.ButtonManipulator(ClickToggle));
         Add(InteractArea);
         Add(Mark);
         Mark.Add(Icon);

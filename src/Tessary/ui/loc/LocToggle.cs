@@ -12,7 +12,7 @@ internal sealed class LocToggle : VisualElement
 
     public LocToggle()
     {
-        AddManipulator(new ButtonManipulator(OnToggleChange));
+        AddManipulator(new OVGUI.ButtonManipulator(OnToggleChange));
         AddToClassList(_normalStateUss);
     }
 

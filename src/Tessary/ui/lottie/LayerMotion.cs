@@ -5,13 +5,19 @@ namespace Tessary.OVGUI;
 /// <summary>Where one layer of an animation is at the present frame. The two kinds of layers add how it is shown.</summary>
 internal abstract class LayerMotion(LottieContent.LottieLayer content)
 {
-    private const int Position = 0, Scale = 1, RotationX = 2, RotationY = 3, RotationZ = 4, Opacity = 5;
+    private const int Position = 0, Scale = 1, RotationX = 2, RotationY = 3, RotationZ = 4, Opacity = 5, AnchorPoint = 6;
 
     private readonly MotionProps[] _motions = Array.ConvertAll(
-        [content.positionSets, content.scaleSets, content.rotationXSets, content.rotationYSets, content.rotationZSets, content.opacitySets],
+        [
+            content.positionSets, content.scaleSets, content.rotationXSets, content.rotationYSets, content.rotationZSets,
+            content.opacitySets, content.anchorSets,
+        ],
         MotionProps.MotionSetup);
 
     public LottieContent.LottieLayer content { get; } = content;
+
+    /// <summary>Follows the anchor's keyframes. The picture does not: it keeps its place by <see cref="Anchor"/>.</summary>
+    public Vector2 currentAnchor => VectorOf(AnchorPoint, content.anchorPoint);
 
     protected bool IsShown { get; private set; }
 

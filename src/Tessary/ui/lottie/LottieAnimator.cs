@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using SkiaSharp;
+using Tessary.Core;
 
 namespace Tessary.OVGUI;
 
@@ -9,6 +10,7 @@ internal sealed class LottieAnimator(FrameLoop frames, LottieContent data) : Com
 {
     private const float PixelsPerWorldUnit = 100;
 
+    private readonly List<LottieAnimator> _awake = SceneState.Of<List<LottieAnimator>>();
     private LottieLayer[] layers = [];
     private LottiePlayback? _playback;
 
@@ -22,9 +24,21 @@ internal sealed class LottieAnimator(FrameLoop frames, LottieContent data) : Com
 
     public bool loop { get; set; } = true;
 
+    /// <summary>Animators with a higher number are drawn over those with a lower one.</summary>
+    public int sort { get; init; }
+
     public float speed { get; set; } = 1;
 
-    public override void Wake() => frames.StageDrawing.Add(Draw);
+    public override void Wake()
+    {
+        _awake.Add(this);
+        // What joins later is drawn later, so those that lie over this one join again.
+        foreach (LottieAnimator each in _awake.Where(other => other == this || other.sort > sort).OrderBy(other => other.sort))
+        {
+            frames.StageDrawing.Remove(each.Draw);
+            frames.StageDrawing.Add(each.Draw);
+        }
+    }
 
     public override void Start()
     {
@@ -42,6 +56,7 @@ internal sealed class LottieAnimator(FrameLoop frames, LottieContent data) : Com
 
     public override void OnDestroy()
     {
+        _awake.Remove(this);
         frames.StageDrawing.Remove(Draw);
         Redraw();
     }

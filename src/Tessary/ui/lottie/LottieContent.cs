@@ -79,6 +79,7 @@ internal sealed class LottieContent
         public float[] rotationEuler { get; init; } = [0, 0, 0];
         public float opacity { get; init; } = 100;
         public LottieAnimatiedProperty[] positionSets { get; init; } = [];
+        public LottieAnimatiedProperty[] anchorSets { get; init; } = [];
         public LottieAnimatiedProperty[] scaleSets { get; init; } = [];
         public LottieAnimatiedProperty[] rotationXSets { get; init; } = [];
         public LottieAnimatiedProperty[] rotationYSets { get; init; } = [];
@@ -93,7 +94,7 @@ internal sealed class LottieContent
     {
         public float t { get; init; }
 
-        /// <summary>The value of a position or a scale.</summary>
+        /// <summary>The value of a position, an anchor or a scale.</summary>
         public float[] s { get; init; } = [];
 
         /// <summary>The value of a rotation or an opacity.</summary>

@@ -23,19 +23,23 @@ internal sealed class LottieElement : VisualElement
 
     public bool loop { get; set; } = true;
 
+    /// <summary>Added to the sort number of each layer.</summary>
+    public int sort { get; private set; }
+
     public float speed { get; set; } = 1;
 
     public bool playing => _playback is { playing: true };
 
     /// <summary>Call it once. Without content, because its file is missing, the element stays empty.</summary>
-    public void LottieInit(LottieContent? data, float scale = 1, bool loop = true, bool playOnStart = true, float speed = 1)
+    public void LottieInit(LottieContent? data, float scale = 1, bool loop = true, int sort = 0, bool playOnStart = true, float speed = 1)
     {
-        (this.loop, this.speed) = (loop, speed);
+        (this.loop, this.sort, this.speed) = (loop, sort, speed);
         if (data == null) return;
 
         this.SetLocBoundSize(data.w, data.h);
         this.scale = new(scale);
-        LottieElementLayer[] layers = Array.ConvertAll(data.layers, content => new LottieElementLayer(data, content));
+        LottieElementLayer[] layers =
+            [.. data.layers.Select((content, place) => new LottieElementLayer(data, content, data.layers.Length - place + sort))];
         Stack(layers);
         _playback = new LottiePlayback(data, layers);
         ResetKeyframes();
@@ -72,7 +76,7 @@ internal sealed class LottieElement : VisualElement
             int parent = layers[i].content.parent;
             int place = parent > 0 ? Array.FindIndex(layers, layer => layer.content.ind == parent) : -1;
             if (place < 0 || place == i) Add(layers[i].element);
-            else if (place > i) layers[place].element.Add(layers[i].element);
+            else if (layers[i].sort >= layers[place].sort) layers[place].element.Add(layers[i].element);
             else layers[place].element.Insert(0, layers[i].element); // below the picture of the layer it follows
         }
     }

@@ -7,19 +7,23 @@ internal sealed class LottieElementLayer : LayerMotion
 {
     private readonly VisualElement m_renderer = new() { name = "image" };
 
-    public LottieElementLayer(LottieContent animation, LottieContent.LottieLayer content) : base(content)
+    public LottieElementLayer(LottieContent animation, LottieContent.LottieLayer content, int sort) : base(content)
     {
         element = new VisualElement { name = $"{content.ind}  {content.nm}" };
         element.style.position = m_renderer.style.position = Position.Absolute;
         element.Add(m_renderer);
         if (animation.GetAssetById(content.refId) is not { } asset) return;
 
+        this.sort = sort;
         m_renderer.SetLocBoundSize(asset.w, asset.h);
         m_renderer.style.backgroundImage = asset.tex;
         m_renderer.translate = -Anchor;
     }
 
     public VisualElement element { get; }
+
+    /// <summary>It lies behind the picture of the layer that it follows when that one's is higher. 0 without a picture.</summary>
+    public int sort { get; }
 
     public override void Update(float frame)
     {

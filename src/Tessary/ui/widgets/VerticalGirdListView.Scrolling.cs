@@ -1,3 +1,5 @@
+using Engine;
+using Tessary.Core;
 using Toolkit;
 
 namespace Tessary.OVGUI;
@@ -12,6 +14,9 @@ internal partial class VerticalGirdListView
     private float _scrollTarget;
     private float _lastValue;
     private int _stallsLeft;
+
+    /// <summary>A routine of the owner that scrolls the list. A new selection stops it.</summary>
+    public Routine? scrollEnumerator { get; set; }
 
     /// <summary>Glides to the row of an item, beginning at <paramref name="scrollValue"/>.</summary>
     public void ScrollByIndex(int index, float scrollValue)
@@ -44,6 +49,15 @@ internal partial class VerticalGirdListView
     {
         _scrollTask?.Pause();
         scrollOffset = default;
+        StopAnim();
+    }
+
+    /// <summary>Stops the owner's routine only; the list's own gliding goes on.</summary>
+    public void StopAnim()
+    {
+        if (scrollEnumerator is null) return;
+        CoroutineAgent.StopCoroutineWithOutCreateInstance(scrollEnumerator);
+        scrollEnumerator = null;
     }
 
     public void Dispose() => StopScroll();

@@ -53,6 +53,8 @@ internal partial class VerticalGirdListView
 
     private void NotifyOfSelection()
     {
-        if (HasValidDataAndBindings()) onSelectionChange?.Invoke([.. SelectedIndices.Select(index => _itemsSource[index])]);
+        if (!HasValidDataAndBindings()) return;
+        StopAnim();
+        onSelectionChange?.Invoke([.. SelectedIndices.Select(index => _itemsSource[index])]);
     }
 }

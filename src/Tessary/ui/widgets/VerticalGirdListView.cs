@@ -153,6 +153,9 @@ internal partial class VerticalGirdListView : ScrollView
         foreach (RecycledItem item in _pool) (item.Element as ILanguageChange)?.LanguageChange();
     }
 
+    /// <summary>A border without colour stands for the rows above the view.</summary>
+    public void UpdateBackground() => contentContainer.style.borderTopWidth = Pitch * FirstRow;
+
     private void OnScroll(float offset)
     {
         int before = FirstIndex;
@@ -176,10 +179,9 @@ internal partial class VerticalGirdListView : ScrollView
         ShowItems(rebind: false);
     }
 
-    /// <summary>A border without colour stands for the rows above the view.</summary>
     private void FitContent()
     {
-        contentContainer.style.borderTopWidth = Pitch * FirstRow;
+        UpdateBackground();
         contentContainer.style.height = Pitch * Rows + contentContainer.resolvedStyle.paddingBottom;
     }
 

@@ -45,7 +45,15 @@ internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
     {
         var shadow = connectionMap.GetValueOrDefault(id).shadow;
         var takesShadow = generateShadows != null && type != 'b';
-        if (TryReattach(connectionMap, id, input)) input.Socket.SetShadowDom(shadow ?? (takesShadow ? BuildShadowDom(type) : null));
+        if (TryReattach(connectionMap, id, input))
+        {
+            if (takesShadow)
+            {
+                shadow ??= BuildShadowDom(type);
+                BlockLog.Debug("setting shadow dom: " + shadow.OuterXml);
+            }
+            input.Socket.SetShadowDom(shadow);
+        }
         else if (takesShadow) AttachShadow(input, type);
         else input.Socket.SetShadowDom(coveredShadows.GetValueOrDefault(id));
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Engine;
 using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
@@ -106,6 +107,7 @@ internal partial class AngleEditor : VisualElement, IKeepsPointer
 
     private void OnPointerDown(PointerDownEvent e)
     {
+        EngineLog.Info($"====== DownID:{e.pointerId};thisId:{pointerId}:");
         if (e.pointerType == PointerType.Mouse || pointerId != PointerId.Invalid || !IsInHandle(e.localPosition)) return;
         pointerId = e.pointerId;
         CapturePointer(pointerId);

@@ -25,7 +25,7 @@ internal sealed class ChooseGridView : VisualElement
         style.width = WIDTH;
         foreach (var (index, cell) in grids.Index())
         {
-            if (IsUsable(type, index)) cell.AddManipulator(new ButtonManipulator(() => OnGridButtonClick(gridNames[index])));
+            if (IsUsable(type, index)) cell.AddManipulator(new OVGUI.ButtonManipulator(() => OnGridButtonClick(gridNames[index])));
             else cell.pickingMode = PickingMode.Ignore;
             cell.Add(new VisualElement { name = "arrow", pickingMode = PickingMode.Ignore });
             Add(cell);

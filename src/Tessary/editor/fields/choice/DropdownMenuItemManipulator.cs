@@ -1,3 +1,4 @@
+using Engine;
 using Toolkit;
 
 namespace Tessary.Blockwork;
@@ -32,7 +33,9 @@ internal sealed class DropdownMenuItemManipulator(DropdownMenuItemView item) : M
 
     private void OnCaptureOut(PointerCaptureOutEvent e)
     {
-        if (e.pointerId == pointerId) Forget();
+        if (e.pointerId != pointerId) return;
+        EngineLog.Info("F OnCaptureOut");
+        Forget();
     }
 
     private void Forget()

@@ -105,7 +105,7 @@ internal sealed class ColorSliderEditor : VisualElement
         icon.SetFixedSprite(AssetLoad.LoadSprite("Icons/GUI/eyedropper"));
         _eyeDropper.style.height = EyeDropperHeight * _skin;
         _eyeDropper.Add(icon);
-        _eyeDropper.AddManipulator(new ButtonManipulator(() => EyeDropperClickEvent?.Invoke()));
+        _eyeDropper.AddManipulator(new OVGUI.ButtonManipulator(() => EyeDropperClickEvent?.Invoke()));
         Add(_eyeDropper);
     }
 

@@ -124,7 +124,7 @@ internal sealed partial class AttributeContainer : VisualElement, IAttributeView
         Bind(XField, OnSetX);
         Bind(YField, OnSetY);
         Bind(SizeField, OnSetSize);
-        DirField.AddManipulator(new ButtonManipulator(ShowFoldout));
+        DirField.AddManipulator(new OVGUI.ButtonManipulator(ShowFoldout));
     }
 
     private void Bind(ConservativeTextField box, Action<string> commit)

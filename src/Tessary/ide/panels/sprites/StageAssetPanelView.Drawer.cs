@@ -43,7 +43,7 @@ internal sealed partial class StageAssetPanelView
     {
         InitLottieAnim();
         fullListPart.Display(false);
-        leftTopPart.AddManipulator(new ButtonManipulator(() => ChangeState(open: true)));
+        leftTopPart.AddManipulator(new OVGUI.ButtonManipulator(() => ChangeState(open: true)));
         backBtn.ClickCallBack = () => ChangeState(open: false);
         addBtn.ClickCallBack = OnClickAddBtn;
         fullListPart.Required("ListContainer").Add(GirdView);

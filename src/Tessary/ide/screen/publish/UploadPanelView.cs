@@ -77,7 +77,7 @@ internal sealed partial class UploadPanelView : VisualElement, IDisposable
             ("CancelBtn", OnClickCancelBtn),
         ];
         foreach (var (name, clicked) in buttons) Button(name).ClickCallBack = clicked;
-        Part("Guides").AddManipulator(new ButtonManipulator(OnClickGuide));
+        Part("Guides").AddManipulator(new OVGUI.ButtonManipulator(OnClickGuide));
     }
 
     private void SetBaseValue()

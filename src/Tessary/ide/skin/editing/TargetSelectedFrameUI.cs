@@ -143,7 +143,7 @@ internal sealed partial class TargetSelectedFrameUI : VisualElement
         button.style.position = Position.Absolute;
         button.style.backgroundImage = AssetLoad.LoadSprite(picture);
         button.SetLocBoundSize(BUTTON_SIZE, BUTTON_SIZE);
-        if (clicked != null) button.AddManipulator(new ButtonManipulator(clicked));
+        if (clicked != null) button.AddManipulator(new OVGUI.ButtonManipulator(clicked));
         Add(button);
         return button;
     }

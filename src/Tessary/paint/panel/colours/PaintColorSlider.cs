@@ -111,7 +111,7 @@ internal sealed partial class PaintColorSlider : VisualElement
         var button = new VisualElement { name = name };
         button.AddToClassList(styleClass);
         button.Add(new VisualElement { name = "Icon", pickingMode = PickingMode.Ignore });
-        button.AddManipulator(new ButtonManipulator(clicked));
+        button.AddManipulator(new OVGUI.ButtonManipulator(clicked));
         return button;
     }
 
