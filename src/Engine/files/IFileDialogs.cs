@@ -1,5 +1,6 @@
 namespace Engine;
 
+/// <param name="Name">That of the first filter is the title of the dialog.</param>
 /// <param name="Extensions">Without dots: "sb3".</param>
 public sealed record FileFilter(string Name, params string[] Extensions);
 
@@ -9,6 +10,9 @@ public sealed record FileFilter(string Name, params string[] Extensions);
 public sealed record FileChoice(IReadOnlyList<string> Paths, string? Problem = null)
 {
     public string? Path => Paths.Count > 0 ? Paths[0] : null;
+
+    /// <summary>If a file has exactly this path, the user has agreed to replace it.</summary>
+    public bool MayReplace { get; init; }
 }
 
 /// <summary>The system's own dialogs. Call them on the main thread; the answer comes back there.</summary>

@@ -20,7 +20,7 @@ public sealed unsafe class SdlWindow : IWindow
     public SdlWindow(string title, int width, int height)
     {
         _title = title;
-        SetHints();
+        SetHints(title);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new PlatformException("No window can be opened");
         _surface = WindowSurface.OpenWindow(title, width, height, out var window);
         Handle = window;
@@ -159,8 +159,11 @@ public sealed unsafe class SdlWindow : IWindow
         SDL3.SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    private static void SetHints()
+    private static void SetHints(string programName)
     {
+        // Else the task list and the volume control may call the program "dotnet" or "SDL Application".
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_APP_NAME, programName);
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_APP_ID, programName);
         // Fingers and the mouse come as what they are, each once. The pen of a drawing tablet is another mouse.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL3.SDL_SetHint(SDL3.SDL_HINT_MOUSE_TOUCH_EVENTS, "0");

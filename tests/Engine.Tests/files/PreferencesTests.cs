@@ -73,4 +73,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("/home/cats.zip/Cat.sb2", "/home/cats.zip/Cat.sb2")]
     public void Saved_files_have_an_extension_that_was_offered(string chosen, string expected) =>
         Assert.Equal(expected, SdlFileDialogs.WithExtension(chosen, [new FileFilter("Projects", "sb3", "sb2")]));
+
+    [Fact]
+    public void A_dialog_that_answers_with_an_empty_path_was_cancelled() => Assert.Null(SdlFileDialogs.ChoiceOf([""]).Path);
 }

@@ -46,11 +46,12 @@ public sealed class LocalFileTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Dog.sb3")]
-    [InlineData("Dog")] // the system's dialog has not seen the name with its extension
-    public void File_is_replaced_only_after_a_question(string name)
+    [InlineData("Dog.sb3", false)]
+    [InlineData("Dog", true)] // the system's dialog has not seen the name with its extension
+    public void File_is_replaced_only_after_a_question(string name, bool dialogAsks)
     {
         using var program = new TestProgram();
+        program.Desktop.AsksAboutReplacing = dialogAsks;
         byte[] before = File.ReadAllBytes(PathOf("Dog.sb3"));
         Save(program, PathOf(name));
         Assert.Equal("\"Dog.sb3\" is already there. Replace it?", program.Message);
@@ -63,6 +64,16 @@ public sealed class LocalFileTests : IDisposable
         program.Input.TapKey(Key.Return);
         program.Until(() => program.Message == "Successfully saved");
         Assert.NotEqual(before, File.ReadAllBytes(PathOf("Dog.sb3")));
+    }
+
+    [Fact]
+    public void Question_that_the_systems_dialog_has_asked_is_not_repeated()
+    {
+        using var program = new TestProgram();
+        program.Desktop.AsksAboutReplacing = true;
+        Save(program, PathOf("Dog.sb3"));
+        program.Until(() => program.Message != null);
+        Assert.Equal("Successfully saved", program.Message);
     }
 
     [Theory]

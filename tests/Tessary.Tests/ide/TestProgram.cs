@@ -205,12 +205,17 @@ internal sealed class TestProgram : IDisposable
         /// <summary>What the last dialog for saving offered.</summary>
         public string? Suggestion { get; private set; }
 
+        public bool AsksAboutReplacing { get; set; }
+
         public override Task<IReadOnlyList<string>?> OpenFileBrowser(
             string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
             OpenDialog ?? Task.FromResult<IReadOnlyList<string>?>(ChosenFile is null ? null : [ChosenFile]);
 
         public override Task<IReadOnlyList<string>?> SaveFileBrowser(
-            string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
-            OpenFileBrowser(title, Suggestion = baseDirectory, extensions, multiselect);
+            string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect)
+        {
+            ReplaceablePath = AsksAboutReplacing ? ChosenFile : null;
+            return OpenFileBrowser(title, Suggestion = baseDirectory, extensions, multiselect);
+        }
     }
 }

@@ -11,6 +11,9 @@ public class BridgeBase
     /// <summary>A device without mouse and keyboard.</summary>
     public virtual bool IsMobile => false;
 
+    /// <summary>The file that the user agreed to replace in the last dialog for saving; null where that dialog doesn't ask.</summary>
+    public string? ReplaceablePath { get; protected set; }
+
     /// <returns>Null when the user chose nothing.</returns>
     public virtual Task<IReadOnlyList<string>?> OpenFileBrowser(
         string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>

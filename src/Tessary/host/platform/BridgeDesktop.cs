@@ -20,8 +20,12 @@ public class BridgeDesktop : BridgeBase
         Answer(await Dialogs.Open(Filters(title, extensions), NullIfEmpty(baseDirectory), multiselect));
 
     public override async Task<IReadOnlyList<string>?> SaveFileBrowser(
-        string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect) =>
-        Answer(await Dialogs.Save(Filters(title, extensions), NullIfEmpty(baseDirectory)));
+        string title, string baseDirectory, IReadOnlyList<string> extensions, bool multiselect)
+    {
+        FileChoice choice = await Dialogs.Save(Filters(title, extensions), NullIfEmpty(baseDirectory));
+        ReplaceablePath = choice.MayReplace ? choice.Path : null;
+        return Answer(choice);
+    }
 
     public override async Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>
         await OpenFileBrowser(Texts.PictureFiles.In(VEStaticData.LocaleLanguage), "", Pictures, multiselect: true) is { } paths

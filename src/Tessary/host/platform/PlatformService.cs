@@ -16,6 +16,9 @@ public sealed class PlatformService(BridgeBase bridge) : IDisposable
 
     public bool IsMobile => bridge.IsMobile;
 
+    /// <inheritdoc cref="BridgeBase.ReplaceablePath"/>
+    public string? ReplaceablePath => bridge.ReplaceablePath;
+
     /// <summary>Null where no scene is open around the services.</summary>
     internal AppEventProcessor? eventProcessor { get; set; }
 

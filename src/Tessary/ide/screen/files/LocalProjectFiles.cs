@@ -64,12 +64,12 @@ internal sealed class LocalProjectFiles(Context context)
         string title = context.Text(Texts.SaveTitle);
         if (await Choose(() => context.platformService.SaveFileBrowser(title, suggestion, [Extension], false)) is not { } path) return;
         if (!path.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase)) path += "." + Extension;
-        if (!File.Exists(path))
+        if (!File.Exists(path) || path == context.platformService.ReplaceablePath)
         {
             await SaveSb3(path);
             return;
         }
-        // Not every system's dialog asks, and none asks about a name that got its extension afterwards.
+        // Not every dialog asks, and none asks about a name that got its extension afterwards.
         var question = new ConfirmPanel { ConfirmsByEnter = true };
         Screen.Root?.Add(question);
         question.Show(
