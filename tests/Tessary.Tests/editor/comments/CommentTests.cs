@@ -128,12 +128,14 @@ public sealed class CommentTests : IDisposable
         Assert.InRange(Vector2.Distance(held, Bar), 0, 1.5);
     }
 
-    [Fact]
-    public void A_comment_comes_back_to_its_place_on_a_block_whose_slot_moves_clear_of_the_notch()
+    [Theory]
+    [InlineData("note")]
+    [InlineData("")]
+    public void A_comment_comes_back_to_its_place_on_a_block_whose_slot_moves_clear_of_the_notch(string text)
     {
         BlockSvg block = _editor.Drag(_editor.Offered("control_if"), _editor.EmptyPlace - new Vector2(300, 0));
         _editor.Drag(_editor.Offered("not"), block.GetInput("CONDITION")!.connection!);
-        block.SetCommentText("note");
+        block.SetCommentText(text);
         string before = Stored;
         BlockDeletion.DeleteAlone(block);
         Workspace.Undo(redo: false);

@@ -143,9 +143,10 @@ internal static partial class Xml
 
     public static void ZedavuzCommentToDom(Block block, XmlNode element)
     {
-        if (block.GetCommentText() is not { Length: > 0 } text) return;
+        var (text, comment) = (block.GetCommentText(), (block as BlockSvg)?.comment);
+        if (text.Length == 0 && comment is null) return; // a bubble counts even while it is empty, so that undo brings it back
         var dom = XmlUtil.CreateDom("comment", null, text);
-        if ((block as BlockSvg)?.comment is { } comment)
+        if (comment is not null)
         {
             var (width, height) = comment.GetHeightWidth();
             XmlUtil.SetAttribute(dom, "id", comment.Id);
