@@ -93,6 +93,22 @@ public class BitmapPaperTests
         Assert.Equal<uint>([Red, Red, 0], [canvas[10, 10], canvas[100, 500], canvas[112, 500]]);
     }
 
+    [Theory]
+    [InlineData(67, 0, 150)] // the cut can still be undone
+    [InlineData(68, 1, 150)] // the cut is gone: its piece floats where it was cut
+    [InlineData(69, 0, 350)] // moving it and putting it down are gone too
+    public void A_full_history_never_loses_a_piece_that_was_cut_out(int laterSteps, int floating, int x)
+    {
+        using var canvas = new TestCanvas(isBitmap: true);
+        canvas.Use(Rect, Red).Drag(100, 100, 200, 200).Use(Select).Drag(90, 90, 210, 210).Drag(150, 150, 350, 150).Use(Brush, Blue);
+        for (int i = 0; i < laterSteps; i++) canvas.Click(500 + i, 500);
+
+        canvas.UndoAll();
+        Assert.Equal(floating, canvas.Items.Count);
+        canvas.Editor.CommitFloatingItems();
+        Assert.Equal<uint>([Red, 0], [canvas[x, 150], canvas[500 - x, 150]]);
+    }
+
     [Fact]
     public void A_shape_floats_until_the_next_press_and_again_after_an_undo()
     {
