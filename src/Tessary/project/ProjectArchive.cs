@@ -70,6 +70,15 @@ internal sealed class ProjectArchive : IDisposable
         _ => ImageCodec.CountPixels(file) * sizeof(uint),
     };
 
+    /// <summary>Asks for the memory that a picture or sound will take. A drawing tells that only by being read.</summary>
+    public static void Weigh(string name, byte[] file, Predicate<long> tryReserve)
+    {
+        DataFormat kind = FileKind.Of(file);
+        bool isDrawing = kind == DataFormat.SVG || kind == DataFormat.None && name.EndsWith(".svg", StringComparison.OrdinalIgnoreCase);
+        if (isDrawing) SpriteTranslater.Weigh(Asset.ReadDrawing(file), tryReserve);
+        else tryReserve(DecodedBytesOf(file));
+    }
+
     /// <summary>To be called before something takes that much memory.</summary>
     /// <exception cref="ProjectException">There is not so much left.</exception>
     public void Reserve(long bytes)

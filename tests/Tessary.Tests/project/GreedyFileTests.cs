@@ -53,21 +53,27 @@ public sealed class GreedyFileTests
     [Theory]
     [InlineData("png")]
     [InlineData("wav")]
+    [InlineData("svg")]
     public void What_would_fill_the_memory_is_refused_before_it_is_decoded(string kind)
     {
         // The pictures have nothing but their heads, so they can only be refused for what they claim.
-        byte[] file = kind == "png" ? Picture(SKColors.Red, 4096, 4096)[..200] : new AudioClip("", new float[1 << 23], 1, 8000).ToWav();
-        var files = Enumerable.Range(0, 20).Select(i => ($"{i}.{kind}", file)).ToArray();
+        byte[] file = kind switch
+        {
+            "png" => Picture(SKColors.Red, 4096, 4096)[..200],
+            "wav" => new AudioClip("", new float[1 << 23], 1, 8000).ToWav(),
+            _ => LargeDrawing(0),
+        };
+        var files = Enumerable.Range(0, 20).Select(i => ($"{i}.{kind}", kind == "svg" ? LargeDrawing(i) : file)).ToArray();
         var cat = Cat();
-        cat[kind == "png" ? "costumes" : "sounds"] = new JArray(files.Select(each => Record(each.Item1)));
+        cat[kind == "wav" ? "sounds" : "costumes"] = new JArray(files.Select(each => Record(each.Item1)));
         using var scene = new TestScene();
 
         using var folder = new TempFolder();
         string path = folder.Write("greedy.sb3", Zip(Document(Stage(), cat), [Png, .. files]));
 
         var foreseen = scene.Await(ProjectLoader.FindFault(path));
-        var (_, project) = scene.Await(ProjectLoader.LoadProject(path, scene.Context));
         Assert.Equal(ProjectFault.TooLarge, foreseen?.Fault);
+        var (_, project) = scene.Await(ProjectLoader.LoadProject(path, scene.Context));
         Assert.Equal("The project file is too large.", project.errorMsg);
     }
 
@@ -98,13 +104,21 @@ public sealed class GreedyFileTests
         Assert.False(project.Runner.IsRunning);
     }
 
-    [Fact]
-    public void A_project_that_could_not_be_opened_again_is_not_written()
+    [Theory]
+    [InlineData(3, 0)]
+    [InlineData(0, 11)]
+    public void A_project_that_could_not_be_opened_again_is_not_written(int longTexts, int largeDrawings)
     {
         using var scene = new TestScene();
         scene.Await(ProjectLoader.LoadProject(WithCat(_ => { }), scene.Context));
         string text = new('字', 1 << 24);
-        for (int i = 0; i < 3; i++) scene["Cat"].CreateVariable("v" + i, Variable.SCALAR_TYPE, null)!.value = text;
+        for (int i = 0; i < longTexts; i++) scene["Cat"].CreateVariable("v" + i, Variable.SCALAR_TYPE, null)!.value = text;
+        var costumes = scene["Cat"].getCostumes();
+        for (int i = 0; i < largeDrawings; i++)
+        {
+            var drawing = new Asset(AssetType.ImageVector, null, DataFormat.SVG, LargeDrawing(i), generateId: true);
+            costumes.Add(costumes[0] with { asset = drawing, md5 = drawing.assetId });
+        }
 
         var refusal = Assert.Throws<ProjectException>(() => scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null)));
         Assert.Equal(ProjectFault.TooLarge, refusal.Fault);
@@ -147,6 +161,10 @@ public sealed class GreedyFileTests
         cat["costumes"] = new JArray(Record(NameOf(file, extension)));
         return Zip(Document(Stage(), cat), Png, (NameOf(file, extension), file));
     }
+
+    /// <summary>Its picture takes 64 MB.</summary>
+    private static byte[] LargeDrawing(int number) =>
+        Encoding.UTF8.GetBytes($"<svg viewBox='0 0 4096 4096'><rect x='{number}' width='9' height='9'/></svg>");
 
     private static string Repeated(string text, int times) => string.Concat(Enumerable.Repeat(text, times));
 

@@ -61,7 +61,7 @@ internal sealed class Asset
     }
 
     // Some drawing programs write UTF-16, which its first two bytes tell.
-    private static string ReadDrawing(byte[] data) => data switch
+    public static string ReadDrawing(byte[] data) => data switch
     {
         [0xFF, 0xFE, ..] => Encoding.Unicode.GetString(data, 2, data.Length - 2),
         [0xFE, 0xFF, ..] => Encoding.BigEndianUnicode.GetString(data, 2, data.Length - 2),

@@ -32,20 +32,26 @@ internal static class SpriteTranslater
     public static Texture? GetTexture(string svgXml, out SKRect viewBox, Predicate<long>? tryReserve = null)
     {
         viewBox = default;
+        if (Record(svgXml, tryReserve) is not var (picture, box, size, offset)) return null;
+        viewBox = box;
+        if ((long)size.Width * size.Height < LargePixels) return new VectorTexture(size.Width, size.Height, picture, offset);
+        lock (OneLargeAtATime) return new VectorTexture(size.Width, size.Height, picture, offset);
+    }
+
+    /// <summary>Asks for the same memory as making the picture would, without making it.</summary>
+    public static void Weigh(string svgXml, Predicate<long> tryReserve) => Record(svgXml, tryReserve)?.Picture.Dispose();
+
+    private static (SKPicture Picture, SKRect Box, SKSizeI Size, SKPoint Offset)? Record(string svgXml, Predicate<long>? tryReserve)
+    {
         if (SVGBase.getFromString(svgXml) is not { } document || document.getRootElement() is not { } root) return null;
         document.TryReserve = tryReserve;
         var picture = document.renderToPicture(out SKSize canvas, out SKRect box);
         var (size, offset) = root.viewBox is null ? FitToDrawing(canvas, ref box) : (Ceiling(canvas), default);
         long pixels = (long)size.Width * size.Height;
-        if (size.Width is < 1 or > MaxSide || size.Height is < 1 or > MaxSide || pixels > MaxPixels
-            || tryReserve?.Invoke(pixels * sizeof(uint)) == false)
-        {
-            picture.Dispose();
-            return null;
-        }
-        viewBox = box;
-        if (pixels < LargePixels) return new VectorTexture(size.Width, size.Height, picture, offset);
-        lock (OneLargeAtATime) return new VectorTexture(size.Width, size.Height, picture, offset);
+        bool hasUsableSize = size is { Width: >= 1 and <= MaxSide, Height: >= 1 and <= MaxSide } && pixels <= MaxPixels;
+        if (hasUsableSize && tryReserve?.Invoke(pixels * sizeof(uint)) != false) return (picture, box, size, offset);
+        picture.Dispose();
+        return null;
     }
 
     /// <summary>A drawing that leaves its canvas, or has none, is shown whole, any other with the canvas around it.</summary>

@@ -31,16 +31,18 @@ internal static partial class ProjectLoader
     private static void WeighAssets(ProjectArchive archive, List<JObject> targets)
     {
         var records = targets.SelectMany(target => target.GetJsonArray("costumes").Concat(target.GetJsonArray("sounds"))).OfType<JObject>();
-        foreach (string name in records.Select(record => $"{record["md5ext"] ?? $"{record["assetId"]}.{record["dataFormat"]}"}").Distinct())
+        var names = records.Select(record => $"{record["md5ext"] ?? $"{record["assetId"]}.{record["dataFormat"]}"}").Distinct().ToList();
+        Parallel.ForEach(names, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, name =>
         {
             try
             {
-                if (archive.ReadBytes(name) is { } file) archive.Reserve(ProjectArchive.DecodedBytesOf(file));
+                if (!archive.IsTooLarge && archive.ReadBytes(name) is { } file) ProjectArchive.Weigh(name, file, archive.TryReserve);
             }
-            catch (ProjectException) when (!archive.IsTooLarge)
+            catch (ProjectException)
             {
                 // The project opens without a damaged picture or sound.
             }
-        }
+        });
+        if (archive.IsTooLarge) throw new ProjectException(ProjectFault.TooLarge);
     }
 }

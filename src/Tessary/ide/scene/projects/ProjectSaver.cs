@@ -59,25 +59,30 @@ internal static class ProjectSaver
 
     private static byte[] Pack(JObject document, List<SerializeAssets.SerialezedAssets> assets, (string Name, string? Text)[] texts)
     {
-        byte[] json = Encoding.UTF8.GetBytes(document.ToString(Formatting.Indented));
-        CheckSize([json, .. assets.Select(asset => asset.fileContent)]);
+        List<(string Name, byte[] Content)> files =
+        [
+            ("project.json", Encoding.UTF8.GetBytes(document.ToString(Formatting.Indented))),
+            .. assets.Select(asset => (asset.fileName, asset.fileContent)),
+        ];
+        foreach (var (name, text) in texts)
+            if (text is not null) files.Add((name, Encoding.UTF8.GetBytes(text)));
+        CheckSize(files.ConvertAll(each => (long)each.Content.Length), assets);
+
         using var file = new MemoryStream();
         using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
         {
-            Add(zip, "project.json", json);
-            foreach (var asset in assets) Add(zip, asset.fileName, asset.fileContent);
-            foreach (var (name, text) in texts)
-                if (text is not null) Add(zip, name, Encoding.UTF8.GetBytes(text));
+            foreach (var (name, content) in files) Add(zip, name, content);
         }
         return file.ToArray();
     }
 
     /// <summary>A file that could not be opened again must not take the place of one that can.</summary>
-    private static void CheckSize(byte[][] files)
+    private static void CheckSize(List<long> fileSizes, List<SerializeAssets.SerialezedAssets> assets)
     {
-        bool fits = files.All(file => file.Length <= ProjectArchive.MostFileBytes)
-            && files.Sum(file => file.Length + ProjectArchive.DecodedBytesOf(file)) <= ProjectArchive.MostBytes;
-        if (!fits) throw new ProjectException(ProjectFault.TooLarge);
+        long bytesLeft = ProjectArchive.MostBytes - fileSizes.Sum();
+        Parallel.ForEach(assets, new() { MaxDegreeOfParallelism = Environment.ProcessorCount },
+            asset => ProjectArchive.Weigh(asset.fileName, asset.fileContent, bytes => Interlocked.Add(ref bytesLeft, -bytes) >= 0));
+        if (bytesLeft < 0 || fileSizes.Max() > ProjectArchive.MostFileBytes) throw new ProjectException(ProjectFault.TooLarge);
     }
 
     private static void Add(ZipArchive zip, string name, byte[] content)
