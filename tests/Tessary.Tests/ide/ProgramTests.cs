@@ -133,10 +133,21 @@ public sealed class ProgramTests : IDisposable
         chapter.chapterUrl = "";
         program.Scenes.Load(nameof(LoadingScene)).Forget();
         program.Until(() => program.IsOpen && program.Names == "Stage Tess");
+        bool hasFailed = false;
+        EngineLog.Written += NoteFailure;
         silent.Stop(); // before the connection ends: a second attempt would wait again
         connection.Close();
-        Thread.Sleep(100); // gives the abandoned download time to fail, which must leave the log clean
-        program.Step(5);
+        try
+        {
+            program.Until(() => hasFailed, frames: 5); // the abandoned download must not log an error after that
+        }
+        finally
+        {
+            EngineLog.Written -= NoteFailure;
+        }
+        Assert.Null(program.Dialog);
+
+        void NoteFailure(LogKind kind, string message, string? trace) => hasFailed |= message.Contains("/lesson.sb3 fail with retry count");
     }
 
     [Fact]

@@ -141,6 +141,19 @@ public sealed class OlderFormatTests : IDisposable
         static int Score(Target target) => (int)target.GetVariable("score", "")!.value.ToJson()!;
     }
 
+    [Theory]
+    [InlineData("default", "isDiscrete", "True")]
+    [InlineData("slider", "isDiscrete", "False")]
+    [InlineData("slider", "sliderMax", "20")]
+    [InlineData("list", "width", "120")]
+    [InlineData("list", "height", "210")]
+    public void Monitors_keep_their_steps_and_sizes(string mode, string key, string expected)
+    {
+        using var scene = Open("[]");
+        JToken monitor = Assert.Single(Sb3.Serialize(scene.Context)["monitors"]!, each => each.GetString("mode") == mode);
+        Assert.Equal(expected, $"{monitor[key]}");
+    }
+
     [Fact]
     public void A_damaged_file_gets_a_message_and_the_open_project_stays()
     {
@@ -199,7 +212,10 @@ public sealed class OlderFormatTests : IDisposable
                   "scriptComments": [[200, 200, 100, 80, true, -1, "a note"], [300, 0, 100, 80, true, 2, "on the third"]] },
                 { "objName": "Lid", "costumes": {{costumes}}, "visible": false, "indexInLibrary": 1,
                   "variables": [{ "name": "score", "value": 5 }] },
-                { "target": "Stage", "cmd": "getVar:", "param": "score", "mode": 1, "x": 5, "y": 5, "visible": true } ] }
+                { "target": "Stage", "cmd": "getVar:", "param": "score", "mode": 1, "x": 5, "y": 5, "visible": true },
+                { "target": "Lid", "cmd": "getVar:", "param": "score", "mode": 3, "sliderMax": 20, "isDiscrete": false },
+                { "target": "Gone", "cmd": "xpos", "mode": 1 },
+                { "listName": "log", "width": 120, "height": 210 } ] }
             """;
         Assert.True(ImageCodec.TryDecode(PngFile, out Texture? photo, out _));
         string path = _folder.PathOf("old.sb2");
