@@ -44,9 +44,9 @@ internal static partial class VEStaticData
     public static bool isPainting { get => Now.isPainting; set => Now.isPainting = value; }
 
     /// <summary>Where the open project came from: "localfile", "defaultproject" or its address. For messages only.</summary>
-    public static string Sb3Url { get; set; } = "";
+    public static string Sb3Url { get => Now.Sb3Url; set => Now.Sb3Url = value; }
 
-    public static float ListScrollOffest { get; set; }
+    public static float ListScrollOffest { get => Now.ListScrollOffest; set => Now.ListScrollOffest = value; }
 
     /// <summary>The part of the window that shows the stage, in pixels. The screen sets it with every layout.</summary>
     public static Vector2 StageViewScreenSize { get => Now.StageViewScreenSize; set => Now.StageViewScreenSize = value; }
@@ -81,6 +81,8 @@ internal static partial class VEStaticData
         public bool isRunning;
         public bool isCreateBlock;
         public bool isPainting;
+        public string Sb3Url = "";
+        public float ListScrollOffest;
         public Vector2 StageViewScreenSize;
     }
 }
