@@ -26,10 +26,11 @@ internal sealed unsafe class X11Buttons
     /// <param name="device">The device that reports the press.</param>
     /// <param name="source">The mouse that was pressed.</param>
     /// <param name="time">In ms; begins again at 0 after 49 days.</param>
-    public bool IsCopy(int device, int source, uint time)
+    /// <param name="hasFocus">Without the focus SDL ignores what the mouse itself reports, and needs the copy.</param>
+    public bool IsCopy(int device, int source, uint time, bool hasFocus)
     {
         if (device != source) return source == _mouse && (int)(time - _lastTime) <= 0;
-        (_mouse, _lastTime) = (source, time);
+        if (hasFocus) (_mouse, _lastTime) = (source, time);
         return false;
     }
 
@@ -39,7 +40,8 @@ internal sealed unsafe class X11Buttons
         var wrapper = (Wrapper*)e;
         if (wrapper->Type != GenericEvent || wrapper->Kind is not (ButtonPress or ButtonRelease) || wrapper->Content == null) return true;
         var press = wrapper->Content;
-        return !Shared.IsCopy(press->Device, press->Source, (uint)press->Time);
+        var hasFocus = SDL3.SDL_GetKeyboardFocus() != null && SDL3.SDL_GetMouseFocus() != null;
+        return !Shared.IsCopy(press->Device, press->Source, (uint)press->Time, hasFocus);
     }
 
     // Both as the X libraries lay them out, up to the last field that is read.

@@ -20,6 +20,15 @@ public sealed class X11ButtonsTests
             (Mouse, Mouse, uint.MaxValue, false), (AllMice, Mouse, uint.MaxValue, true), (AllMice, Mouse, 3, false),
         ];
         var buttons = new X11Buttons();
-        Assert.Equal(heard, heard.Select(e => e with { IsCopy = buttons.IsCopy(e.Device, e.Source, e.Time) }));
+        Assert.Equal(heard, heard.Select(e => e with { IsCopy = buttons.IsCopy(e.Device, e.Source, e.Time, hasFocus: true) }));
+    }
+
+    [Fact]
+    public void A_release_after_the_window_has_lost_the_focus_still_arrives()
+    {
+        var buttons = new X11Buttons();
+        buttons.IsCopy(Mouse, Mouse, 100, hasFocus: true);
+        buttons.IsCopy(Mouse, Mouse, 900, hasFocus: false);
+        Assert.False(buttons.IsCopy(AllMice, Mouse, 900, hasFocus: false));
     }
 }
