@@ -39,7 +39,8 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
         program.Loop.HasChanged = () => program.Loop.FrameNumber % DrawingEvery == 0; // drawing would take most of the time
         var user = new RandomUser(program, random, files);
         var clock = Stopwatch.StartNew();
-        for (int step = 0; step < UsualSteps || clock.Elapsed < duration; step++)
+        int step = 0;
+        for (; step < UsualSteps || clock.Elapsed < duration; step++)
         {
             if (step % NewSessionEvery == 0)
             {
@@ -51,6 +52,7 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
             if (step % SavingEvery == SavingEvery - 1 && program.IsOpen) AssertCanBeSaved(program);
         }
 
+        ReturnToStartPage(program, user, step);
         output.WriteLine(string.Join(", ", user.Controls.Visits.OrderByDescending(visit => visit.Value)));
     }
 
