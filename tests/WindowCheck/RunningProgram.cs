@@ -104,12 +104,21 @@ internal sealed class RunningProgram : IDisposable
 
     public static string PictureDigest() => Run("import", "-window", "root", "-format", "%#", "info:");
 
-    /// <summary>Ends the program, which has to leave a clean log.</summary>
+    /// <summary>Closes the window as a user does. With nothing unsaved, the program has to end without a question.</summary>
+    public void Close()
+    {
+        CloseButton.Press(nint.Parse(_window));
+        if (!_process.WaitForExit(PatienceMs)) throw new CheckException("The program goes on after its window was asked to close.");
+        if (_process.ExitCode != 0) throw new CheckException($"The program ended with {_process.ExitCode}.\n{_errors.Result}");
+        CheckLog();
+    }
+
+    /// <summary>Ends the program whatever it is doing; it has to leave a clean log.</summary>
     public void End()
     {
         if (_process.HasExited) throw new CheckException($"The program ended by itself.\n{_errors.Result}");
         _process.Kill();
-        if (_errors.Result.Contains("[Error]")) throw new CheckException($"The log holds errors.\n{_errors.Result}");
+        CheckLog();
     }
 
     public void Dispose()
@@ -118,6 +127,11 @@ internal sealed class RunningProgram : IDisposable
         _process.WaitForExit();
         _process.Dispose();
         _answers.Dispose();
+    }
+
+    private void CheckLog()
+    {
+        if (_errors.Result.Contains("[Error]")) throw new CheckException($"The log holds errors.\n{_errors.Result}");
     }
 
     private void MoveTo(Vector2 place) => Input("mousemove", "--window", _window, $"{(int)place.X}", $"{(int)place.Y}");

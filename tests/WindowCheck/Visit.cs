@@ -11,10 +11,10 @@ internal sealed class Visit(string executable) : IDisposable
         ? file
         : throw new CheckException("There is not exactly one saved project.");
 
-    /// <summary>Ends the program if it runs, and starts it.</summary>
+    /// <summary>Closes the program if it runs, and starts it.</summary>
     public RunningProgram Start(params string[] arguments)
     {
-        _running?.End();
+        _running?.Close();
         _running?.Dispose();
         _running = null;
         return _running = new RunningProgram(executable, _home, arguments);
