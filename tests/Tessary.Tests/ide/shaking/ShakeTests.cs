@@ -60,8 +60,10 @@ public sealed class ShakeTests(ITestOutputHelper output) : IDisposable
 
     private string[] MakeFiles()
     {
+        // The loop waits, because a test's clock stands still within a frame and would never cut a hidden sprite's loop short.
+        const string loop = "flag forever { right(1) change(n, 1) wait(0.02) }";
         byte[] game = new GameFile("garden").Sprite("Fox", "fox", "hare").Sprite("Dog", "dog")
-            .Scripts("Fox", "flag forever { right(1) change(n, 1) }", "define(jump %s, height) changey(arg(height))", "call(jump %s, 3)")
+            .Scripts("Fox", loop, "define(jump %s, height) changey(arg(height))", "call(jump %s, 3)")
             .Build();
         Texture picture = Core.AssetLoad.LoadTexture2D("Icons/window")!;
         (string Name, byte[] Bytes)[] files =
