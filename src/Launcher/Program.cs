@@ -18,6 +18,7 @@ internal static class Program
     private static int Run(Action<IDELauncher> enter)
     {
         ProgramLog.Start();
+        GraphicsLibrary.Start();
         using var window = OpenWindow();
         if (window == null) return 1;
 
