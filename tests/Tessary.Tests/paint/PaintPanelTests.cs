@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 using Tessary.IDEGUI;
 using Tessary.Projects;
@@ -53,6 +54,20 @@ public sealed class PaintPanelTests : IDisposable
         Assert.Equal(["PNG", "SVG"], _storedFormats);
         Assert.Equal([index], Enumerable.Range(0, before.Length).Where(i => Sprite.getCostume(i).md5 != before[i]));
         Assert.DoesNotContain("<path", Sprite.getCostume(index + 1).asset!.svgXml);
+    }
+
+    [Fact]
+    public void The_picture_of_an_earlier_stroke_is_not_kept()
+    {
+        Open(0);
+        Choose(SvgPaintTool.Brush);
+        Drag(100, 100, 300, 100);
+        WeakReference first = WatchCostumePicture();
+        Drag(100, 200, 300, 200);
+        Drag(100, 300, 300, 300);
+
+        GC.Collect();
+        Assert.False(first.IsAlive);
     }
 
     [Fact]
@@ -199,6 +214,13 @@ public sealed class PaintPanelTests : IDisposable
 
         _program.Context.uiManager.PaintEditorPanel!.ShowPanel(edit.Costume, Store, edit.Rename);
         _program.Step(3);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)] // else the caller's frame keeps it
+    private WeakReference WatchCostumePicture()
+    {
+        _program.ReadPicture().Dispose(); // the stage has drawn it
+        return new(Sprite.getCurrentCostume().NormalTex);
     }
 
     private void Click(string name) => _program.Click(Panel.Q(name)!);

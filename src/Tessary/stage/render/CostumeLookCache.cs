@@ -40,6 +40,14 @@ internal sealed class CostumeLookCache
         _bytes = 0;
     }
 
+    public void Remove(CostumeQuad quad)
+    {
+        foreach (var (look, picture) in _pictures)
+        {
+            if (look.Quad == quad) Remove(look, picture);
+        }
+    }
+
     private void Render(in CostumeLook look, ref Picture picture)
     {
         var place = look.ToSurface(look.Phase.X, look.Phase.Y).MapRect(look.Box);
@@ -62,10 +70,14 @@ internal sealed class CostumeLookCache
     {
         foreach (var (look, picture) in _pictures)
         {
-            if (_sights - picture.LastSeen < SweepEvery) continue;
-            if (picture.Image is { } image) _bytes -= (long)image.Width * image.Height * 4;
-            picture.Image?.Dispose();
-            _pictures.Remove(look);
+            if (_sights - picture.LastSeen >= SweepEvery) Remove(look, picture);
         }
+    }
+
+    private void Remove(in CostumeLook look, in Picture picture)
+    {
+        if (picture.Image is { } image) _bytes -= (long)image.Width * image.Height * 4;
+        picture.Image?.Dispose();
+        _pictures.Remove(look);
     }
 }

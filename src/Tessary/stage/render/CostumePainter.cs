@@ -6,7 +6,10 @@ namespace Tessary.VM;
 internal sealed class CostumePainter : IDisposable
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    private static readonly SKSamplingOptions SmoothAndSmaller = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKSamplingOptions SmallerOnCard = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    // The processor takes five times as long to blend two sizes of a picture (PaintBenchmark).
+    private static readonly SKSamplingOptions SmallerInMemory = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     private readonly SKPaint _paint = new() { IsAntialias = true };
     private readonly CostumeLookCache _kept = new();
@@ -42,6 +45,9 @@ internal sealed class CostumePainter : IDisposable
     /// <summary>Disposes all finished pictures. Those still needed are made anew.</summary>
     public void Forget() => _kept.Clear();
 
+    /// <summary>Disposes the finished pictures of a costume that was replaced, and holds it no longer.</summary>
+    public void Forget(CostumeQuad quad) => _kept.Remove(quad);
+
     public void Dispose()
     {
         _kept.Clear();
@@ -55,7 +61,7 @@ internal sealed class CostumePainter : IDisposable
         var image = look.Texture.ImageAt(look.Detail);
         if (look.Effects == 0)
         {
-            canvas.DrawImage(image, look.Box, SamplingFor(image, look), _paint);
+            canvas.DrawImage(image, look.Box, SamplingFor(canvas, image, look), _paint);
             return;
         }
         if (drawable.effectShader is not { } kept || kept.Look != look || kept.Image != image)
@@ -64,7 +70,7 @@ internal sealed class CostumePainter : IDisposable
             var box = look.Box;
             var place = SKMatrix.CreateScaleTranslation(box.Width / image.Width, box.Height / image.Height, box.Left, box.Top);
             // Where an effect tears the picture apart, cards would show a line of its smallest size.
-            var sampling = (look.Effects & EffectsInfos.ShapeMasks) != 0 ? Smooth : SamplingFor(image, look);
+            var sampling = (look.Effects & EffectsInfos.ShapeMasks) != 0 ? Smooth : SamplingFor(canvas, image, look);
             drawable.effectShader = kept = (look, image, EffectShader.Create(image, box.Size, look.Effects, look.Values, sampling, place));
         }
         _paint.Shader = kept.Shader;
@@ -98,12 +104,12 @@ internal sealed class CostumePainter : IDisposable
     {
         if (look.Effects == 0)
         {
-            canvas.DrawImage(image, look.Box, SamplingFor(image, look), paint);
+            canvas.DrawImage(image, look.Box, SamplingFor(canvas, image, look), paint);
             return;
         }
         if ((look.Effects & EffectsInfos.ShapeMasks) == 0 && TryRecolourInPlace(canvas, look, image, paint)) return;
         using var effected = EffectPicture.Render(image, look);
-        canvas.DrawImage(effected, look.Box, SamplingFor(effected, look), paint);
+        canvas.DrawImage(effected, look.Box, SamplingFor(canvas, effected, look), paint);
     }
 
     /// <summary>Colours can as well be changed after the costume has been placed. False when it has more pixels by then.</summary>
@@ -117,7 +123,7 @@ internal sealed class CostumePainter : IDisposable
         using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height));
         using var smooth = new SKPaint { IsAntialias = true };
         surface.Canvas.SetMatrix(place.PostConcat(SKMatrix.CreateTranslation(-box.Left, -box.Top)));
-        surface.Canvas.DrawImage(image, look.Box, SamplingFor(image, look), smooth);
+        surface.Canvas.DrawImage(image, look.Box, SamplingFor(surface.Canvas, image, look), smooth);
         using var plain = surface.Snapshot();
         using var effected = EffectPicture.Render(plain, look);
         canvas.ResetMatrix();
@@ -125,6 +131,9 @@ internal sealed class CostumePainter : IDisposable
         return true;
     }
 
-    private static SKSamplingOptions SamplingFor(SKImage image, in CostumeLook look) =>
-        look.Detail * look.Texture.Width < image.Width * 0.9f ? SmoothAndSmaller : Smooth;
+    private static SKSamplingOptions SamplingFor(SKCanvas canvas, SKImage image, in CostumeLook look)
+    {
+        if (look.Detail * look.Texture.Width >= image.Width * 0.9f) return Smooth;
+        return canvas.Context is null ? SmallerInMemory : SmallerOnCard;
+    }
 }

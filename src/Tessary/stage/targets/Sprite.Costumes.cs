@@ -48,6 +48,7 @@ internal sealed partial class Sprite
         if (PlaceQuad(costume) is { } quad)
         {
             ConvexHull.Forget(quad.Texture);
+            if (renderers[index] is { } replaced) context.costumePainter.Forget(replaced);
             renderers[index] = quad;
             foreach (var target in clones)
                 if (target.CurrentCostume == index) target.refreshCostume(true);
