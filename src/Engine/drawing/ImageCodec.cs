@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Diagnostics.CodeAnalysis;
 using SkiaSharp;
 
@@ -63,13 +64,25 @@ public static class ImageCodec
     private static byte[] Encode(Texture texture, SKEncodedImageFormat format, int quality) =>
         Encode(texture, picture => picture.Encode(format, quality));
 
-    private static byte[] Encode(Texture texture, Func<SKPixmap, SKData?> encode)
+    private static unsafe byte[] Encode(Texture texture, Func<SKPixmap, SKData?> encode)
     {
-        using var pixels = texture.CopyTopRowFirst();
-        using var picture = new SKPixmap(texture.StraightInfo, pixels.Data, texture.StraightInfo.RowBytes);
-        using var file = encode(picture)
-            ?? throw new NotSupportedException($"A picture of {texture.Width} x {texture.Height} pixels can't be written.");
-        return file.ToArray();
+        // Rented: in PaintBenchmark, filling fresh memory took as long as the encoding.
+        Rgba[] rows = ArrayPool<Rgba>.Shared.Rent(texture.Pixels.Length);
+        try
+        {
+            texture.CopyTopRowFirst(rows);
+            fixed (Rgba* pixels = rows)
+            {
+                using var picture = new SKPixmap(texture.StraightInfo, (nint)pixels, texture.StraightInfo.RowBytes);
+                using var file = encode(picture)
+                    ?? throw new NotSupportedException($"A picture of {texture.Width} x {texture.Height} pixels can't be written.");
+                return file.ToArray();
+            }
+        }
+        finally
+        {
+            ArrayPool<Rgba>.Shared.Return(rows);
+        }
     }
 
     // Cameras store what their sensor saw and note how it was held.

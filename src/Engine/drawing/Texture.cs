@@ -82,14 +82,10 @@ public class Texture : IDisposable
         return texture;
     }
 
-    /// <summary>A copy whose top row comes first, still not multiplied by alpha.</summary>
-    internal unsafe SKData CopyTopRowFirst()
+    /// <summary>The copy is still not multiplied by alpha.</summary>
+    internal void CopyTopRowFirst(Span<Rgba> copy)
     {
-        var copy = SKData.Create(_pixels.Length * sizeof(Rgba));
-        var bytes = new Span<byte>((void*)copy.Data, (int)copy.Size);
-        MemoryMarshal.AsBytes(_pixels.AsSpan()).CopyTo(bytes);
-        FlipRows(bytes, Width * sizeof(Rgba));
-        return copy;
+        for (int y = 0; y < Height; y++) _pixels.AsSpan(y * Width, Width).CopyTo(copy[((Height - 1 - y) * Width)..]);
     }
 
     internal void ReadFrom(SKPixmap source)

@@ -123,10 +123,14 @@ public sealed unsafe class SdlWindow : IWindow
     /// <summary>Shows a picture in the title bar and the task list.</summary>
     public void SetIcon(Texture icon)
     {
-        using var pixels = icon.CopyTopRowFirst();
-        var surface = SDL3.SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL3.SDL_PIXELFORMAT_RGBA32, pixels.Data, icon.Width * 4);
-        SDL3.SDL_SetWindowIcon(Handle, surface);
-        SDL3.SDL_DestroySurface(surface);
+        var rows = new Rgba[icon.Pixels.Length];
+        icon.CopyTopRowFirst(rows);
+        fixed (Rgba* pixels = rows)
+        {
+            var surface = SDL3.SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL3.SDL_PIXELFORMAT_RGBA32, (nint)pixels, icon.Width * 4);
+            SDL3.SDL_SetWindowIcon(Handle, surface);
+            SDL3.SDL_DestroySurface(surface);
+        }
     }
 
     public void ReadEvents(InputQueue queue) => _events.Read(queue);

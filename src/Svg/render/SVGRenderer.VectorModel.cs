@@ -11,6 +11,9 @@ public sealed partial class SVGRenderer
     // The editor draws an image again with every move. Copies of it share their bytes, and so their pixels.
     private static readonly ConditionalWeakTable<byte[], SKImage?> DecodedImages = [];
 
+    // One of each serves all shapes: making them anew is slow in a drawing of 2,000 paths (PaintBenchmark).
+    private SKPaint? _fill, _pen;
+
     public void renderDocument(SvgDocument document, RenderOptionsBase renderOptions)
     {
         Box viewPort = renderOptions.viewPort ?? new Box(0, 0, DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT);
@@ -50,19 +53,15 @@ public sealed partial class SVGRenderer
     {
         using SKPath? outline = path.GetGraphicsPath();
         if (outline == null) return;
-        if (path.hasFill)
-        {
-            using SKPaint fill = MakeFill(path.gradient, path.fillColor, path.opacity);
-            canvas.DrawPath(outline, fill);
-        }
+        if (path.hasFill) canvas.DrawPath(outline, FillWith(path.gradient, path.fillColor, path.opacity));
         if (!path.hasStroke) return;
         using SKPathEffect? dashes = path.strokeDashArray is { Length: > 0 } lengths
             ? SKPathEffect.CreateDash(lengths, path.strokeDashOffset)
             : null;
-        using SKPaint stroke = path.MakePen();
-        stroke.Color = PackedColour.Unpack(path.strokeColor, path.opacity);
-        stroke.PathEffect = dashes;
-        canvas.DrawPath(outline, stroke);
+        path.ShapePen(_pen ??= new());
+        _pen.Color = PackedColour.Unpack(path.strokeColor, path.opacity);
+        _pen.PathEffect = dashes;
+        canvas.DrawPath(outline, _pen);
     }
 
     private void renderSvgImage(SvgImage image)
@@ -78,19 +77,17 @@ public sealed partial class SVGRenderer
 
     private void renderSvgText(SvgText text)
     {
-        using SKPaint paint = MakeFill(text.gradient, text.textColor, text.opacity);
+        SKPaint paint = FillWith(text.gradient, text.textColor, text.opacity);
         for (int i = 0; i < (text.tspans?.Count ?? 0); i++)
             new SimpleTextDrawer(this, paint, text.fontSize) { y = text.rowHeight * i }.processText(text.tspans![i].text);
     }
 
-    private static SKPaint MakeFill(SvgGradient? gradient, uint colour, float opacity)
+    private SKPaint FillWith(SvgGradient? gradient, uint colour, float opacity)
     {
         using SKShader? shader = gradient?.GetGraphicsShader();
-        return new SKPaint
-        {
-            IsAntialias = true,
-            Shader = shader,
-            Color = PackedColour.Unpack(gradient == null ? colour : uint.MaxValue, opacity),
-        };
+        _fill ??= new() { IsAntialias = true };
+        _fill.Shader = shader;
+        _fill.Color = PackedColour.Unpack(gradient == null ? colour : uint.MaxValue, opacity);
+        return _fill;
     }
 }

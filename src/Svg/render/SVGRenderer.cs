@@ -37,6 +37,8 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         stateStack.Clear();
         foreach (var image in _images.Values) image?.Bitmap.Dispose();
         _images.Clear();
+        _fill?.Dispose();
+        _pen?.Dispose();
     }
 
     /// <param name="root">Receives one node for each object of the drawing; null to draw only.</param>

@@ -98,15 +98,22 @@ public sealed partial class SvgPath : SvgGraphics
     }
 
     /// <summary>The stroke's width, ends and corners, without colour and dashes. The caller disposes it.</summary>
-    public SKPaint MakePen() => new()
+    public SKPaint MakePen()
     {
-        IsAntialias = true,
-        Style = SKPaintStyle.Stroke,
-        StrokeWidth = strokeWidth,
-        StrokeCap = strokeLineCap switch { "round" => SKStrokeCap.Round, "square" => SKStrokeCap.Square, _ => SKStrokeCap.Butt },
-        StrokeJoin = strokeLineJoin switch { "round" => SKStrokeJoin.Round, "bevel" => SKStrokeJoin.Bevel, _ => SKStrokeJoin.Miter },
-        StrokeMiter = strokeMiterLimit,
-    };
+        var pen = new SKPaint();
+        ShapePen(pen);
+        return pen;
+    }
+
+    internal void ShapePen(SKPaint pen)
+    {
+        pen.IsAntialias = true;
+        pen.Style = SKPaintStyle.Stroke;
+        pen.StrokeWidth = strokeWidth;
+        pen.StrokeCap = strokeLineCap switch { "round" => SKStrokeCap.Round, "square" => SKStrokeCap.Square, _ => SKStrokeCap.Butt };
+        pen.StrokeJoin = strokeLineJoin switch { "round" => SKStrokeJoin.Round, "bevel" => SKStrokeJoin.Bevel, _ => SKStrokeJoin.Miter };
+        pen.StrokeMiter = strokeMiterLimit;
+    }
 
     /// <summary>Changes the stroke's width and its dashes.</summary>
     public void ScaleStroke(float factor)

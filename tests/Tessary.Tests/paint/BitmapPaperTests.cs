@@ -55,6 +55,34 @@ public class BitmapPaperTests
     }
 
     [Theory]
+    [InlineData((int)GradientType.Solid)]
+    [InlineData((int)GradientType.Radial)]
+    public void A_fill_reaches_all_that_a_walk_from_pixel_to_pixel_reaches(int type)
+    {
+        const int side = 40;
+        var random = new Random(type);
+        var paper = new BitmapPaper(side, side, null, null, null);
+        HashSet<(int X, int Y)> free = [];
+        for (int i = 0; i < side * side; i++)
+        {
+            if (i > 2 * side && random.Next(3) == 0) paper.SetPixel(i % side, side - 1 - i / side, Red, isOpLayer: false);
+            else free.Add((i % side, i / side));
+        }
+
+        HashSet<(int X, int Y)> reached = [];
+        void Walk(int x, int y)
+        {
+            if (!free.Contains((x, y)) || !reached.Add((x, y))) return;
+            foreach (var (dx, dy) in new[] { (1, 0), (-1, 0), (0, 1), (0, -1) }) Walk(x + dx, y + dy);
+        }
+
+        Walk(5, 0);
+        paper.FloodFill(new(5, 0), new Gradient { type = (GradientType)type, color1 = Blue, color2 = Green });
+        Assert.InRange(reached.Count, side * side / 2, free.Count - 1);
+        Assert.Equal(reached, free.Where(pixel => paper.GetPixel(new(pixel.X, pixel.Y)).Alpha > 0).ToHashSet());
+    }
+
+    [Theory]
     [InlineData((int)GradientType.Horizontal, Blue, 100, 139, 150, 100, 0xFF7F007Fu)]
     [InlineData((int)GradientType.Vertical, Blue, 199, 100, 100, 120, 0xFF7F007Fu)]
     [InlineData((int)GradientType.Radial, Blue, 150, 120, 100, 120, Blue)]

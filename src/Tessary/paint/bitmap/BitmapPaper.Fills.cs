@@ -48,18 +48,21 @@ internal sealed partial class BitmapPaper
         if (!MatchColor(point.X, point.Y, matchColor, isOpLayer)) return;
         ReadOnlySpan<uint> row = _final.Row(point.Y, Whole);
         int start = row[..point.X].LastIndexOfAnyExcept(matchColor) + 1;
-        int length = row[start..].IndexOfAnyExcept(matchColor);
-        if (length < 0) length = row.Length - start;
+        int length = LengthOfRun(row[start..], matchColor);
         SetRun(start + point.Y * PaperWidth, length, color, isOpLayer);
 
-        for (int y = point.Y - 1; y <= point.Y + 1; y += 2)
+        if (point.Y > 0) PushRuns(point.Y - 1);
+        if (point.Y < PaperHeight - 1) PushRuns(point.Y + 1);
+
+        // A run is filled or marked as a whole, so its first pixel tells whether it is done.
+        void PushRuns(int y)
         {
-            bool wasMatch = false;
-            for (int x = start; x < start + length; x++)
+            ReadOnlySpan<uint> beside = _final.Row(y, Whole)[..(start + length)];
+            for (int x = start; beside[x..].IndexOf(matchColor) is >= 0 and int skipped;)
             {
-                bool isMatch = MatchColor(x, y, matchColor, isOpLayer);
-                if (isMatch && !wasMatch) stack.Push(new(x, y));
-                wasMatch = isMatch;
+                x += skipped;
+                if (MatchColor(x, y, matchColor, isOpLayer)) stack.Push(new(x, y));
+                x += LengthOfRun(beside[x..], matchColor);
             }
         }
     }
@@ -90,6 +93,9 @@ internal sealed partial class BitmapPaper
         while (IsColumnBlank(imageData, box.Right - 1, box.Top, box.Bottom)) box.Right--;
         return box;
     }
+
+    private static int LengthOfRun(ReadOnlySpan<uint> pixels, uint color) =>
+        pixels.IndexOfAnyExcept(color) is >= 0 and int end ? end : pixels.Length;
 
     private uint? FindColorToReplace(Vector2 pos, uint color, bool isOpLayer)
     {
