@@ -18,10 +18,10 @@ internal readonly partial struct DataStruct
     /// <summary>The result has the sign of the divisor; whole operands give a Long.</summary>
     public static DataStruct operator %(in DataStruct a, in DataStruct b)
     {
-        if (a.HasWhole(out int x) && b.HasWhole(out int y) && y > 0)
+        if (a.HasWhole(out long x) && b.HasWhole(out long y) && y > 0)
         {
-            int remainder = x % y;
-            return new((long)(remainder < 0 ? remainder + y : remainder));
+            long remainder = x % y;
+            return new(remainder < 0 ? remainder + y : remainder);
         }
 
         double divisor = b.DoubleValue;
@@ -59,11 +59,12 @@ internal readonly partial struct DataStruct
     }
 
     /// <summary>Quick, but false as well for whole numbers that take a closer look.</summary>
-    private bool HasWhole(out int value)
+    private bool HasWhole(out long value)
     {
+        const double exactBelow = 1L << 53;
         double number = _reference == Long ? _bits : RawDouble;
-        value = (int)number;
-        return value == number && (IsNumberType || (IsString && !Text.Contains('.')));
+        value = (long)number;
+        return value == number && Math.Abs(number) < exactBelow && (IsNumberType || (IsString && !Text.Contains('.')));
     }
 
     public bool Equals(DataStruct other) => this == other;

@@ -93,6 +93,8 @@ public class DataStructTests
     [InlineData(7, 0, "NaN", "Double")]
     [InlineData(5, "4e-1", "NaN", "Double")]
     [InlineData(long.MinValue, -1, "0", "Long")]
+    [InlineData(-5e12, 7, "2", "Long")]
+    [InlineData(9007199254740993, 2, "1", "Long")] // no Double holds it
     public void Remainders_have_the_sign_of_the_divisor(object a, object b, string expected, string type)
     {
         DataStruct rest = Value(a) % Value(b);

@@ -134,7 +134,8 @@ internal sealed class BlockUtility
         Arguments.Clear();
     }
 
-    internal void AddProcedure(PreparedCall call)
+    /// <summary>True when it takes the place of another call of the same custom block.</summary>
+    internal bool AddProcedure(PreparedCall call)
     {
         Call = call;
         List<BlockUtility> running = _root._procedures!; // a root always has the list
@@ -142,10 +143,11 @@ internal sealed class BlockUtility
         {
             if (running[i].ProcedureCode != ProcedureCode) continue;
             running[i] = this;
-            return;
+            return true;
         }
 
         running.Add(this);
+        return false;
     }
 
     /// <summary>A recursive call that ends takes the calls around it off the list too.</summary>

@@ -1,30 +1,21 @@
 namespace Tessary.VM;
 
-/// <summary>The arguments of one call of a custom block. The lists are used again by later calls.</summary>
+/// <summary>The arguments of one call of a custom block. The list is used again by later calls.</summary>
 internal sealed class CallArguments
 {
-    private readonly List<string?> _names = [];
-    private readonly List<DataStruct> _values = [];
+    private readonly List<(string? Name, DataStruct Value)> _arguments = [];
 
-    public void Clear()
-    {
-        _names.Clear();
-        _values.Clear();
-    }
+    public void Clear() => _arguments.Clear();
 
-    public void Add(string? name, in DataStruct value)
-    {
-        _names.Add(name);
-        _values.Add(value);
-    }
+    public void Add(string? name, in DataStruct value) => _arguments.Add((name, value));
 
     /// <summary>Of two arguments with one name the later counts.</summary>
     public bool TryGet(string? name, out DataStruct value)
     {
-        for (int i = _names.Count - 1; i >= 0; i--)
+        for (int i = _arguments.Count - 1; i >= 0; i--)
         {
-            if (_names[i] != name) continue;
-            value = _values[i];
+            if (_arguments[i].Name != name) continue;
+            value = _arguments[i].Value;
             return true;
         }
 

@@ -16,7 +16,6 @@ internal sealed partial class RunningProcess
     private bool _hasActed;
     private (int Top, BlockSkeleton? Block, int State) _turnBegin;
     private readonly List<BlockUtility> _callContexts = [];
-    private readonly List<string> _callsUnderWay = [];
 
     /// <summary>Gives the script a turn.</summary>
     internal TurnResult Advance(WorkMeter meter, double turnEnd)
@@ -94,18 +93,11 @@ internal sealed partial class RunningProcess
     }
 
     /// <summary>True when the same custom block is under way in this script already.</summary>
-    internal bool RunProcedure(PreparedCall call, BlockUtility context)
-    {
-        context.AddProcedure(call);
-        if (_callsUnderWay.Contains(call.Proccode)) return true;
-        _callsUnderWay.Add(call.Proccode);
-        return false;
-    }
+    internal bool RunProcedure(PreparedCall call, BlockUtility context) => context.AddProcedure(call);
 
     /// <summary>Takes the context back. The next call of the custom block counts as the first one.</summary>
     internal void ProcedureFinish(BlockUtility context)
     {
-        _callsUnderWay.Remove(context.Call!.Proccode); // set when the call began
         context.RemoveProcedure();
         _callContexts.Add(context);
     }
