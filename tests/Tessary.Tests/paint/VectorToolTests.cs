@@ -28,6 +28,28 @@ public sealed class VectorToolTests : IDisposable
     }
 
     [Fact]
+    public void Shapes_that_undo_has_parted_again_move_together()
+    {
+        _canvas.Use(Brush, Red).Drag(100, 100, 100, 300).Drag(200, 100, 200, 300).Drag(50, 200, 250, 200).Editor.Undo();
+        _canvas.Use(Select).Drag(130, 150, 160, 150);
+        Assert.Equal([130, 230], _canvas.Items.Select(item => MathF.Round(item.BoundingRect.center.X)));
+    }
+
+    [Fact]
+    public void The_history_holds_only_once_what_two_states_of_a_shape_have_in_common()
+    {
+        var pool = new SnapshotPool();
+        var shape = new SvgPath { paths = [SvgBezierPath.MakeCircle(new(50, 50), 40), SvgBezierPath.MakeCircle(new(50, 50), 20)] };
+        List<SvgBezierPath> Snapshot() => ((SvgPath)pool.Copy(new() { graph = shape }).graph!).paths!;
+        List<SvgBezierPath> before = Snapshot();
+        shape.paths[0].points![1].handle2 *= 2;
+        List<SvgBezierPath> after = Snapshot();
+
+        Assert.Same(before[1], after[1]);
+        Assert.Equal([true, false, true, true], before[0].points!.Zip(after[0].points!, ReferenceEquals));
+    }
+
+    [Fact]
     public void Scribbling_and_erasing_lose_no_paint()
     {
         var random = new Random(1);

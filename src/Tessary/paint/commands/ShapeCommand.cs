@@ -37,7 +37,8 @@ internal abstract class ShapeCommand(ulong id, PaintMode paintMode, int paintToo
 
     private static void SelectWithLook(PaintEditor context, SVGItem item)
     {
-        context.AddToSelection(item);
+        // A stroke that joins shapes changes one and deletes it. Selected twice, it would move twice as far as the pointer.
+        if (!context.IsItemSelected(item)) context.AddToSelection(item);
         // Groups and pictures have no look; taking that would leave the tools with neither fill nor outline.
         if (item.GetPaintState() is { isOutline: not null } look) context.SetPaintState(look);
     }
@@ -63,10 +64,11 @@ internal sealed class DeleteShapeCmd(ulong id, SvgNode shapeNode, int childIndex
     public override void UnExecute(PaintEditor context) => Recreate(context, _shapeNode, childIndex);
 }
 
-internal sealed class ModifyShapeCmd(ulong id, SvgNode oldContent, SvgNode newContent, PaintMode paintMode, int paintTool)
+internal sealed class ModifyShapeCmd(
+    ulong id, SvgNode oldContent, SvgNode newContent, PaintMode paintMode, int paintTool, SnapshotPool snapshots)
     : ShapeCommand(id, paintMode, paintTool)
 {
-    private readonly SvgNode _oldContent = oldContent.Clone(), _newContent = newContent.Clone();
+    private readonly SvgNode _oldContent = snapshots.Copy(oldContent), _newContent = snapshots.Copy(newContent);
 
     public override void Execute(PaintEditor context) => Install(context, _newContent);
 

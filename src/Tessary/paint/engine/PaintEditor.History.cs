@@ -6,6 +6,7 @@ internal sealed partial class PaintEditor
 {
     private readonly List<IPaintCommand> _undoStack = []; // the oldest first
     private readonly Stack<IPaintCommand> _redoStack = [];
+    private readonly SnapshotPool _snapshots = new();
     private bool _isReplaying;
 
     /// <summary>Gets <see cref="CanUndo"/> and <see cref="CanRedo"/>.</summary>
@@ -34,7 +35,7 @@ internal sealed partial class PaintEditor
         new(item.ID, item.SVGContent, GetItemIndex(item), CurPaintMode, CurPaintToolIndex);
 
     public ModifyShapeCmd MakeModifyCommand(SVGItem item, SvgNode oldContent) =>
-        new(item.ID, oldContent, item.SVGContent, CurPaintMode, CurPaintToolIndex);
+        new(item.ID, oldContent, item.SVGContent, CurPaintMode, CurPaintToolIndex, _snapshots);
 
     public TransformShapeCmd MakeTransformCommand(SVGItem item, SvgMatrix transform) =>
         new(item.ID, transform, CurPaintMode, CurPaintToolIndex);
