@@ -17,7 +17,7 @@ internal sealed unsafe class SdlAudioOutput : IAudioOutput
 
     private readonly Mixer _mixer;
     private readonly IClock _clock;
-    private readonly GCHandle _self;
+    private GCHandle<SdlAudioOutput> _self;
     private SDL_AudioStream* _stream;
     private SilentOutput? _silence;
     private float[] _buffer = new float[4096];
@@ -28,7 +28,7 @@ internal sealed unsafe class SdlAudioOutput : IAudioOutput
     {
         _mixer = mixer;
         _clock = clock;
-        _self = GCHandle.Alloc(this);
+        _self = new(this);
         Start();
     }
 
@@ -47,7 +47,7 @@ internal sealed unsafe class SdlAudioOutput : IAudioOutput
     {
         if (_stream != null) SDL_DestroyAudioStream(_stream);
         _stream = null;
-        if (_self.IsAllocated) _self.Free();
+        _self.Dispose();
     }
 
     private void Start()
@@ -58,7 +58,7 @@ internal sealed unsafe class SdlAudioOutput : IAudioOutput
             _deviceCount = CountDevices();
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.Frequency };
             _stream = SDL_OpenAudioDeviceStream(
-                SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnMoreNeeded, GCHandle.ToIntPtr(_self));
+                SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &OnMoreNeeded, GCHandle<SdlAudioOutput>.ToIntPtr(_self));
         }
         if (_stream != null && SDL_ResumeAudioStreamDevice(_stream))
         {
@@ -81,7 +81,7 @@ internal sealed unsafe class SdlAudioOutput : IAudioOutput
         // A failure must not pass into the system's code: that would end the program.
         try
         {
-            ((SdlAudioOutput)GCHandle.FromIntPtr(self).Target!).Feed(stream, neededBytes);
+            GCHandle<SdlAudioOutput>.FromIntPtr(self).Target.Feed(stream, neededBytes);
         }
         catch (Exception failure)
         {

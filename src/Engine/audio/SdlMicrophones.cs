@@ -38,17 +38,18 @@ public sealed unsafe class SdlMicrophones : IMicrophones
 
     private sealed class SdlMicrophone : Microphone
     {
-        private readonly GCHandle _self;
+        private GCHandle<SdlMicrophone> _self;
         private readonly float[] _buffer = new float[1024];
         private SDL_AudioStream* _stream;
 
         public SdlMicrophone(string name, int frequency, double ringSeconds) : base(name, frequency, ringSeconds) =>
-            _self = GCHandle.Alloc(this);
+            _self = new(this);
 
         public bool TryStart()
         {
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = Frequency };
-            _stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &format, &OnHeard, GCHandle.ToIntPtr(_self));
+            _stream = SDL_OpenAudioDeviceStream(
+                SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &format, &OnHeard, GCHandle<SdlMicrophone>.ToIntPtr(_self));
             return _stream != null && SDL_ResumeAudioStreamDevice(_stream);
         }
 
@@ -56,14 +57,14 @@ public sealed unsafe class SdlMicrophones : IMicrophones
         {
             if (_stream != null) SDL_DestroyAudioStream(_stream);
             _stream = null;
-            if (_self.IsAllocated) _self.Free();
+            _self.Dispose();
             base.Dispose();
         }
 
         [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
         private static void OnHeard(IntPtr self, SDL_AudioStream* stream, int _, int __)
         {
-            var microphone = (SdlMicrophone)GCHandle.FromIntPtr(self).Target!;
+            var microphone = GCHandle<SdlMicrophone>.FromIntPtr(self).Target;
             fixed (float* buffer = microphone._buffer)
             {
                 int bytes;

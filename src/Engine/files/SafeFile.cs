@@ -33,7 +33,8 @@ public static class SafeFile
         try
         {
             var whole = new FileInfo(path);
-            foreach (var part in whole.Directory!.EnumerateFiles($"{whole.Name}.{new string('?', 32)}.tmp"))
+            var folder = whole.Directory!; // only a root has none, and this is a file
+            foreach (var part in folder.EnumerateFiles($"{whole.Name}.{new string('?', 32)}.tmp"))
                 if (part.LastWriteTimeUtc < DateTime.UtcNow.AddHours(-1)) part.Delete();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)

@@ -50,9 +50,9 @@ public sealed class SdlFileDialogs(SdlWindow window) : IFileDialogs
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static unsafe void OnAnswer(IntPtr self, byte** files, int _)
     {
-        var handle = GCHandle.FromIntPtr(self);
-        var question = (Question)handle.Target!;
-        handle.Free();
+        var handle = GCHandle<Question>.FromIntPtr(self);
+        var question = handle.Target;
+        handle.Dispose();
         FileChoice choice;
         if (files == null)
         {
@@ -61,7 +61,7 @@ public sealed class SdlFileDialogs(SdlWindow window) : IFileDialogs
         else
         {
             var paths = new List<string>();
-            for (; *files != null; files++) paths.Add(Marshal.PtrToStringUTF8((IntPtr)(*files))!);
+            for (; Marshal.PtrToStringUTF8((IntPtr)(*files)) is { } path; files++) paths.Add(path);
             choice = ChoiceOf(paths);
         }
         question.Dispose();
@@ -76,7 +76,7 @@ public sealed class SdlFileDialogs(SdlWindow window) : IFileDialogs
 
         public Question(IReadOnlyList<FileFilter> filters)
         {
-            Self = GCHandle.ToIntPtr(GCHandle.Alloc(this));
+            Self = GCHandle<Question>.ToIntPtr(new(this));
             _filters = (SDL_DialogFileFilter*)NativeMemory.Alloc((nuint)(filters.Count + 1), (nuint)sizeof(SDL_DialogFileFilter));
             for (var i = 0; i < filters.Count; i++)
             {

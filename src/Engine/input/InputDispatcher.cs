@@ -71,7 +71,7 @@ internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock
             case InputEventKind.Key: DispatchKey(next.Key, receiver); break;
             case InputEventKind.Text: receiver?.OnText(next.Text); break;
             case InputEventKind.Composition: receiver?.OnComposition(next.Text, next.SelectionStart, next.SelectionLength); break;
-            case InputEventKind.Files: receiver?.OnFilesDropped(next.Paths!); break;
+            case InputEventKind.Files: receiver?.OnFilesDropped(next.Paths!); break; // AddFiles sets them
             case InputEventKind.CloseRequest: CloseRequested?.Invoke(); break;
             case InputEventKind.FocusGained:
                 receiver?.OnFocusChanged(true);

@@ -59,7 +59,7 @@ public sealed class MainContext : SynchronizationContext, IDisposable
     internal SceneHost? Scenes { get; set; }
 
     /// <summary>Runs <paramref name="action"/> at once on the main thread, from elsewhere within a frame.</summary>
-    public void Post(Action action) => Post(static state => ((Action)state!)(), action);
+    public void Post(Action action) => Post(static state => ((Action)state!)(), action); // the state is the action
 
     public override void Post(SendOrPostCallback callback, object? state)
     {

@@ -43,7 +43,7 @@ internal sealed class WaitList(MainContext context)
             {
                 WaitKind.NextFrame => context.Frame > entry.Frame,
                 WaitKind.Delay => now >= entry.Until,
-                WaitKind.Condition => entry.Condition!(),
+                WaitKind.Condition => entry.Condition!(), // only the other kinds come without one
                 _ => true,
             };
             if (isOver) entry.Source.SetResult();

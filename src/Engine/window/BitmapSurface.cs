@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using SDL;
 using SkiaSharp;
 
@@ -12,16 +13,17 @@ internal sealed unsafe class BitmapSurface(SDL_Window* window) : WindowSurface
 
     public override SKCanvas BeginDraw(int width, int height)
     {
-        if (_surface == null || _bitmap!.Width != width || _bitmap.Height != height) Resize(width, height);
-        return _surface!.Canvas;
+        if (_surface == null || _bitmap?.Width != width || _bitmap.Height != height) Resize(width, height);
+        return _surface.Canvas;
     }
 
     public override void Present()
     {
+        if (_bitmap == null) throw new InvalidOperationException("Nothing has been drawn.");
         var target = SDL3.SDL_GetWindowSurface(_window);
         // Missing for a moment while the window changes its size.
         if (target == null) return;
-        var format = _bitmap!.ColorType == SKColorType.Bgra8888
+        var format = _bitmap.ColorType == SKColorType.Bgra8888
             ? SDL3.SDL_PIXELFORMAT_BGRX32
             : SDL3.SDL_PIXELFORMAT_RGBX32;
         var picture = SDL3.SDL_CreateSurfaceFrom(_bitmap.Width, _bitmap.Height, format, _bitmap.GetPixels(), _bitmap.RowBytes);
@@ -36,6 +38,7 @@ internal sealed unsafe class BitmapSurface(SDL_Window* window) : WindowSurface
         _bitmap?.Dispose();
     }
 
+    [MemberNotNull(nameof(_surface))]
     private void Resize(int width, int height)
     {
         Dispose();

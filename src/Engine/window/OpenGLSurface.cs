@@ -75,13 +75,13 @@ internal sealed unsafe class OpenGLSurface : WindowSurface
 
     public override SKCanvas? BeginDraw(int width, int height)
     {
-        if (_surface == null || _target!.Width != width || _target.Height != height) Resize(width, height);
+        if (_surface == null || _target?.Width != width || _target.Height != height) Resize(width, height);
         return _surface?.Canvas;
     }
 
     public override void Present()
     {
-        _surface!.Flush();
+        _surface!.Flush(); // a frame is presented only after BeginDraw gave a canvas
         _graphics.Submit();
         SDL3.SDL_GL_SwapWindow(_window);
     }

@@ -12,7 +12,7 @@ internal sealed unsafe class SdlEvents : IDisposable
     private readonly SDL_Window* _window;
     private readonly List<SDL_FingerID> _fingers = [];
     private readonly List<string> _droppedFiles = [];
-    private GCHandle _self;
+    private GCHandle<SdlEvents> _self;
     private bool _isReading;
     private float _mouseX;
     private float _mouseY;
@@ -20,8 +20,8 @@ internal sealed unsafe class SdlEvents : IDisposable
     public SdlEvents(SDL_Window* window)
     {
         _window = window;
-        _self = GCHandle.Alloc(this);
-        SDL3.SDL_AddEventWatch(&OnEventAdded, GCHandle.ToIntPtr(_self));
+        _self = new(this);
+        SDL3.SDL_AddEventWatch(&OnEventAdded, GCHandle<SdlEvents>.ToIntPtr(_self));
     }
 
     /// <inheritdoc cref="IWindow.WhileHeld"/>
@@ -42,8 +42,8 @@ internal sealed unsafe class SdlEvents : IDisposable
 
     public void Dispose()
     {
-        SDL3.SDL_RemoveEventWatch(&OnEventAdded, GCHandle.ToIntPtr(_self));
-        _self.Free();
+        SDL3.SDL_RemoveEventWatch(&OnEventAdded, GCHandle<SdlEvents>.ToIntPtr(_self));
+        _self.Dispose();
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -51,7 +51,7 @@ internal sealed unsafe class SdlEvents : IDisposable
     {
         // data1 is 1 during a live resize, and 0 for a window that was merely covered.
         if (e->Type != SDL_EventType.SDL_EVENT_WINDOW_EXPOSED || e->window.data1 != 1) return true;
-        var events = (SdlEvents)GCHandle.FromIntPtr(self).Target!;
+        var events = GCHandle<SdlEvents>.FromIntPtr(self).Target;
         events.IsWindowStale = true;
         events.WhileHeld?.Invoke();
         return true;
