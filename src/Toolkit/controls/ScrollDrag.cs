@@ -29,6 +29,7 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
     private void OnDown(PointerDownEvent e)
     {
         if (!view.canDrag || !e.isPrimary || e.button != 0 || e.pointerType == PointerType.Mouse) return;
+        if (view.panel is not { } panel) return; // an ancestor has closed the view at this very press
         Stop();
         _glide?.Pause();
         _speed = Vector2.Zero;
@@ -37,7 +38,7 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
         _pressedAt = view.WorldToLocal(e.position);
         _offsetAtPress = _lastOffset = view.scrollOffset;
         // The root receives the pointer's events wherever it is and whoever holds it.
-        _root = view.panel!.root;
+        _root = panel.root;
         _root.RegisterCallback<PointerMoveEvent>(OnMove, TrickleDown.TrickleDown);
         _root.RegisterCallback<PointerUpEvent>(OnUp, TrickleDown.TrickleDown);
         _root.RegisterCallback<PointerCancelEvent>(OnCancel, TrickleDown.TrickleDown);
@@ -129,6 +130,6 @@ internal sealed class ScrollDrag(ScrollView view) : Manipulator
         Vector2 before = view.scrollOffset;
         _speed *= KeptSpeed;
         view.scrollOffset += _speed * time.deltaTime;
-        if (_speed.Length() < SlowestSpeed || view.scrollOffset == before) _glide!.Pause();
+        if (_speed.Length() < SlowestSpeed || view.scrollOffset == before) _glide!.Pause(); // it is what calls Tick
     }
 }

@@ -28,7 +28,7 @@ internal sealed class Painter(StillPictures? stills)
         Visit(root, Vector2.Zero);
         DrawTexts();
         canvas.RestoreToCount(saved);
-        _canvas = null!;
+        _canvas = null!; // the canvas is only lent
     }
 
     /// <summary>Draws one element with its descendants, but without its own transform and opacity.</summary>
@@ -44,7 +44,7 @@ internal sealed class Painter(StillPictures? stills)
         canvas.Translate(-bounds.x, -bounds.y);
         DrawElement(element, Vector2.Zero);
         DrawTexts();
-        _canvas = null!;
+        _canvas = null!; // the canvas is only lent
     }
 
     /// <param name="parentOrigin">Where the parent's top left corner lies in the canvas's current coordinates.</param>

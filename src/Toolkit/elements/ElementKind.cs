@@ -31,6 +31,6 @@ internal sealed class ElementKind
     public static ElementKind Of(Type type) => Kinds.GetOrAdd(type, static t => new ElementKind(t));
 
     private static bool Overrides(Type type, string method) =>
-        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)! // VisualElement declares them all
             .DeclaringType != typeof(VisualElement);
 }

@@ -14,6 +14,7 @@ public readonly record struct TimerState(double start, double now)
 public sealed class ScheduledItem
 {
     private readonly VisualElement _element;
+    private readonly List<ScheduledItem> _itemsOfElement;
     private readonly Action<TimerState> _action;
     private readonly double _intervalMs; // 0 runs once
     private double _lastMs;
@@ -24,7 +25,7 @@ public sealed class ScheduledItem
         _element = element;
         _action = action;
         _intervalMs = intervalMs;
-        (element.ScheduledItems ??= []).Add(this);
+        _itemsOfElement = element.ScheduledItems ??= [];
         Restart(delayMs);
     }
 
@@ -55,7 +56,7 @@ public sealed class ScheduledItem
     {
         isActive = true;
         _restMs = delayMs;
-        if (!_element.ScheduledItems!.Contains(this)) _element.ScheduledItems.Add(this); // made by the constructor
+        if (!_itemsOfElement.Contains(this)) _itemsOfElement.Add(this);
         if (_element.panel != null) OnAttached(_element.panel.Schedule);
     }
 
@@ -85,7 +86,7 @@ public sealed class ScheduledItem
         {
             isActive = false;
             _restMs = 0;
-            _element.ScheduledItems!.Remove(this);
+            _itemsOfElement.Remove(this);
         }
         try
         {

@@ -74,8 +74,8 @@ public partial class VisualElement
     /// <summary>Takes the focus from the element, or from the descendant to which it handed it on.</summary>
     public void Blur()
     {
-        VisualElement? focused = panel?.focusedElement;
-        if (focused != null && (focused == this || (delegatesFocus && Contains(focused)))) panel!.Focus.MoveTo(null);
+        if (panel?.focusedElement is not { } focused) return;
+        if (focused == this || (delegatesFocus && Contains(focused))) panel.Focus.MoveTo(null);
     }
 
     public override string ToString() => _name.Length == 0 ? GetType().Name : $"{GetType().Name} #{_name}";

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using SkiaSharp;
 
 namespace Toolkit;
@@ -20,7 +21,7 @@ public readonly struct CustomStyle
     internal CustomStyle(StyleRule[] rules) => _rules = rules;
 
     /// <summary>False when no rule sets the property, or sets it to something else than a <typeparamref name="T"/>.</summary>
-    public bool TryGetValue<T>(CustomStyleProperty<T> property, out T value)
+    public bool TryGetValue<T>(CustomStyleProperty<T> property, [MaybeNullWhen(false)] out T value)
     {
         StyleRule[] rules = _rules ?? [];
         for (int i = rules.Length - 1; i >= 0; i--)
@@ -31,7 +32,7 @@ public readonly struct CustomStyle
                 if (values[j].Name == property.name) return values[j].TryRead(out value);
             }
         }
-        value = default!;
+        value = default;
         return false;
     }
 }
@@ -43,7 +44,7 @@ internal sealed class CustomValue(string name, string text)
 
     public string Name { get; } = name;
 
-    public bool TryRead<T>(out T value)
+    public bool TryRead<T>([MaybeNullWhen(false)] out T value)
     {
         if (_lastRead is not T)
         {
@@ -53,8 +54,7 @@ internal sealed class CustomValue(string name, string text)
             else if (typeof(T) == typeof(int) && StyleText.TryNumber(text, out float whole)) _lastRead = (int)whole;
             else if (typeof(T) == typeof(bool) && bool.TryParse(text, out bool isOn)) _lastRead = isOn;
         }
-        bool isRead = _lastRead is T;
-        value = isRead ? (T)_lastRead! : default!;
-        return isRead;
+        value = _lastRead is T read ? read : default;
+        return _lastRead is T;
     }
 }

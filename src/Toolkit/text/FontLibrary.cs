@@ -51,7 +51,7 @@ public sealed class FontLibrary
     internal FontFace Find(string? family, bool bold)
     {
         if (family == null || !_families.TryGetValue(family, out var found)) found = _default;
-        return (bold ? found.Bold ?? found.Regular : found.Regular ?? found.Bold)!;
+        return (bold ? found.Bold ?? found.Regular : found.Regular ?? found.Bold)!; // a family is made from its first face
     }
 
     /// <summary>The face that shows a character which <paramref name="wanted"/> may lack.</summary>

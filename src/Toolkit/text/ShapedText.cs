@@ -87,7 +87,7 @@ internal sealed class ShapedText
             face = wanted;
             i = next;
         }
-        Shape(face!, start, Text.Length, keepMissing: true);
+        if (face != null) Shape(face, start, Text.Length, keepMissing: true);
     }
 
     private static bool IsFlag(int codePoint) => codePoint is >= 0x1F1E6 and <= 0x1F1FF;

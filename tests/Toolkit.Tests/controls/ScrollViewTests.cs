@@ -105,6 +105,17 @@ public class ScrollViewTests
     }
 
     [Fact]
+    public void A_press_that_closes_the_view_is_no_fault()
+    {
+        using var ui = new TestUi();
+        using var log = new LogRecorder();
+        var view = ui.Show(Make(100, 100, 400));
+        ui.Root.RegisterCallback<PointerDownEvent>(_ => view.RemoveFromHierarchy(), TrickleDown.TrickleDown);
+        ui.Drag(new(40, 70), new(0, -30));
+        Assert.DoesNotContain(log.Messages, message => message.Contains(nameof(NullReferenceException)));
+    }
+
+    [Fact]
     public void The_thumb_and_the_track_scroll()
     {
         using var ui = new TestUi();
