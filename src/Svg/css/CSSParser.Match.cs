@@ -24,7 +24,7 @@ public sealed partial class CSSParser
                 return element.parent is SvgElementBase parent ? Match(context, selector, part - 1, parent) : Outcome.Hopeless;
 
             case Combinator.FOLLOWS:
-                return element.childIndex > 0 && element.parent!.GetChildren()[element.childIndex - 1] is SvgElementBase previous
+                return element.childIndex > 0 && element.parent?.GetChildren()[element.childIndex - 1] is SvgElementBase previous
                     ? Match(context, selector, part - 1, previous)
                     : Outcome.Fails;
 

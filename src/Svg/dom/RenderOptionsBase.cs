@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tessary.SvgEngine;
 
 /// <summary>What one drawing of a document may ask for beyond the document itself; all of it optional.</summary>
@@ -25,7 +27,9 @@ public class RenderOptionsBase
 
     public static RenderOptionsBase create() => new();
 
+    [MemberNotNullWhen(true, nameof(css))]
     public bool hasCss() => !string.IsNullOrWhiteSpace(css);
+
     public bool hasPreserveAspectRatio() => preserveAspectRatio != null;
     public bool hasView() => viewId != null;
     public bool hasViewBox() => viewBox != null;

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using SkiaSharp;
 using Tessary.SvgEngine.SimpleSvg;
 
@@ -116,8 +117,8 @@ public sealed partial class SVGBase
     /// <summary>The document's size in pixels, or -1 where it cannot tell.</summary>
     public Box getDocumentDimensions(float dpi)
     {
-        if (!IsAbsolute(rootElement?.width)) return new(-1, -1, -1, -1);
-        float width = rootElement!.width!.floatValue(dpi);
+        if (rootElement == null || !IsAbsolute(rootElement.width)) return new(-1, -1, -1, -1);
+        float width = rootElement.width.floatValue(dpi);
         if (rootElement.height == null)
         {
             float height = rootElement.viewBox is { } box ? width * box.height / box.width : width;
@@ -151,7 +152,7 @@ public sealed partial class SVGBase
         return str.Replace("\\\n", "").Replace("\\A", "\n");
     }
 
-    private static bool IsAbsolute(Length? length) => length != null && !length.isZero() && !IsRelative(length);
+    private static bool IsAbsolute([NotNullWhen(true)] Length? length) => length != null && !length.isZero() && !IsRelative(length);
 
     private static bool IsRelative(Length length) => length.unit is Unit.em or Unit.ex or Unit.percent;
 

@@ -200,6 +200,8 @@ public sealed partial class SVGRenderer
             FinishSubpath();
         }
 
+        private MarkerVector Last => lastPos ?? throw new InvalidOperationException("Path data must begin with a move.");
+
         public List<MarkerVector> getMarkers() => markers;
 
         public void MoveTo(float x, float y)
@@ -210,7 +212,7 @@ public sealed partial class SVGRenderer
             subpathStartIndex = markers.Count;
         }
 
-        public void LineTo(float x, float y) => Advance(x, y, lastPos!.x, lastPos.y, x, y);
+        public void LineTo(float x, float y) => Advance(x, y, Last.x, Last.y, x, y);
 
         public void QuadTo(float x1, float y1, float x2, float y2) => Advance(x1, y1, x1, y1, x2, y2);
 
@@ -225,7 +227,7 @@ public sealed partial class SVGRenderer
         {
             startArc = true;
             normalCubic = false;
-            arcTo(lastPos!.x, lastPos.y, rx, ry, xAxisRotation, largeArcFlag, sweepFlag, x, y, this);
+            arcTo(Last.x, Last.y, rx, ry, xAxisRotation, largeArcFlag, sweepFlag, x, y, this);
             normalCubic = true;
             closepathReAdjustPending = false;
         }
@@ -236,11 +238,11 @@ public sealed partial class SVGRenderer
             closepathReAdjustPending = true;
         }
 
-        // Leaves the last point towards the first control point and arrives from the second. Path data always begins with a move.
+        // Leaves the last point towards the first control point and arrives from the second.
         private void Advance(float towardsX, float towardsY, float fromX, float fromY, float x, float y)
         {
-            lastPos!.add(towardsX, towardsY);
-            markers.Add(lastPos);
+            Last.add(towardsX, towardsY);
+            markers.Add(Last);
             lastPos = new(x, y, x - fromX, y - fromY);
             closepathReAdjustPending = false;
         }

@@ -8,7 +8,7 @@ public sealed partial class SVGRenderer
 {
     private void Record(SvgNode node, Text text, SKPoint pen, SvgGradient? gradient)
     {
-        if (IsClipped(text.boundingBox!.ToRect())) _cannotBeEdited = true;
+        if (IsClipped(text.boundingBox!.ToRect())) _cannotBeEdited = true; // the caller has measured it
         PushState();
         state.groupOpacity = CurrentOpacity; // the pieces have an opacity of their own
         state.style.opacity = 1;
@@ -59,7 +59,7 @@ public sealed partial class SVGRenderer
                     fontSize = start.Look.Size,
                     rowHeight = step,
                     textColor = start.Look.Colour,
-                    gradient = start.Look.HasGradient ? gradient!.Clone() : null,
+                    gradient = start.Look.HasGradient ? gradient?.Clone() : null,
                     opacity = start.Look.Opacity,
                 };
                 text.gradient?.Transform(SvgMatrix.MakeTranslate(-start.X, -start.Y));

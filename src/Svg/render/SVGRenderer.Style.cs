@@ -12,9 +12,9 @@ public sealed partial class SVGRenderer
         float parentTextSize = state.textSize;
         state.style.resetNonInheritingProperties(element.parent == null);
         if (element.baseStyle != null) Apply(element.baseStyle);
-        if (document.hasCSSRules())
+        if (document.getCSSRules() is { } rules)
         {
-            foreach (CSSParser.Rule rule in document.getCSSRules()!)
+            foreach (CSSParser.Rule rule in rules)
             {
                 if (CSSParser.ruleMatch(ruleMatchContext, rule.selector, element)) Apply(rule.style);
             }
@@ -92,7 +92,7 @@ public sealed partial class SVGRenderer
         if (Has(given, Style.SPECIFIED_STROKE_WIDTH))
         {
             style.strokeWidth = given.strokeWidth;
-            state.strokePaint.StrokeWidth = given.strokeWidth!.floatValue(this);
+            state.strokePaint.StrokeWidth = given.strokeWidth!.floatValue(this); // the flag is only set with a value
             document.largestStrokeWidth = Math.Max(document.largestStrokeWidth, state.strokePaint.StrokeWidth);
         }
         if (Has(given, Style.SPECIFIED_STROKE_LINECAP))
@@ -151,7 +151,7 @@ public sealed partial class SVGRenderer
             // Relative sizes are taken of the size so far.
             float before = state.textSize;
             style.fontSize = given.fontSize;
-            state.textSize = given.fontSize!.unit switch
+            state.textSize = given.fontSize!.unit switch // the flag is only set with a value
             {
                 Unit.em => given.fontSize.value * before,
                 Unit.ex => given.fontSize.value * before / 2,

@@ -77,9 +77,10 @@ public sealed partial class SVGRenderer
 
     private void renderSvgText(SvgText text)
     {
+        if (text.tspans is not { } lines) return;
         SKPaint paint = FillWith(text.gradient, text.textColor, text.opacity);
-        for (int i = 0; i < (text.tspans?.Count ?? 0); i++)
-            new SimpleTextDrawer(this, paint, text.fontSize) { y = text.rowHeight * i }.processText(text.tspans![i].text);
+        for (int i = 0; i < lines.Count; i++)
+            new SimpleTextDrawer(this, paint, text.fontSize) { y = text.rowHeight * i }.processText(lines[i].text);
     }
 
     private SKPaint FillWith(SvgGradient? gradient, uint colour, float opacity)

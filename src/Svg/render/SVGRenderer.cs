@@ -55,7 +55,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         }
         if (!TryChooseView(svg, renderOptions, out Box? viewBox, out PreserveAspectRatio? positioning)) return;
 
-        if (renderOptions.hasCss()) document.addCSSRules(new CSSParser(CSSParser.Source.RenderOptions).parse(renderOptions.css!));
+        if (renderOptions.hasCss()) document.addCSSRules(new CSSParser(CSSParser.Source.RenderOptions).parse(renderOptions.css));
         if (renderOptions.hasTarget()) ruleMatchContext = new() { targetElement = document.getElementById(renderOptions.targetId) };
 
         resetState();

@@ -10,11 +10,11 @@ public sealed partial class SvgBezierPath
     public List<SvgBezierPath> CutBy(SKPath area)
     {
         if (points is not { Count: >= 2 }) return [this];
-        List<SvgBezierPoint> line = WithPointsWhereCrossing(area, out bool isTouched);
+        List<SvgBezierPoint> line = WithPointsWhereCrossing(points, area, out bool isTouched);
         if (!isTouched) return [this];
 
-        var pieces = new List<SvgBezierPath>();
-        SvgBezierPath? piece = null;
+        var pieces = new List<List<SvgBezierPoint>>();
+        List<SvgBezierPoint>? piece = null;
         for (int i = 1; i < line.Count; i++)
         {
             (SvgBezierPoint from, SvgBezierPoint to) = (line[i - 1], line[i]);
@@ -23,19 +23,19 @@ public sealed partial class SvgBezierPath
                 piece = null;
                 continue;
             }
-            if (piece == null) pieces.Add(piece = new SvgBezierPath { points = [new(from.point, Vector2.Zero, from.handle2)] });
-            piece.points!.Add(new(to.point, to.handle1, to.handle2));
+            if (piece == null) pieces.Add(piece = [new(from.point, Vector2.Zero, from.handle2)]);
+            piece.Add(new(to.point, to.handle1, to.handle2));
         }
 
         // A ring that was cut elsewhere goes on through its first point.
-        if (closed && piece != null && pieces.Count > 1 && pieces[0].points![0].point == line[0].point)
+        if (closed && piece != null && pieces.Count > 1 && pieces[0][0].point == line[0].point)
         {
-            piece.points![^1].handle2 = pieces[0].points![0].handle2;
-            piece.points.AddRange(pieces[0].points!.Skip(1));
+            piece[^1].handle2 = pieces[0][0].handle2;
+            piece.AddRange(pieces[0].Skip(1));
             pieces.RemoveAt(0);
         }
-        foreach (SvgBezierPath open in pieces) open.points![^1].handle2 = Vector2.Zero;
-        return pieces;
+        foreach (List<SvgBezierPoint> open in pieces) open[^1].handle2 = Vector2.Zero;
+        return pieces.ConvertAll(open => new SvgBezierPath { points = open });
     }
 
     /// <summary>Folds a thin band, which runs along a line and back, into that line.</summary>
@@ -69,9 +69,9 @@ public sealed partial class SvgBezierPath
     }
 
     // All segments in a row, a ring's first point once more at the end.
-    private List<SvgBezierPoint> WithPointsWhereCrossing(SKPath area, out bool isTouched)
+    private List<SvgBezierPoint> WithPointsWhereCrossing(List<SvgBezierPoint> anchors, SKPath area, out bool isTouched)
     {
-        List<SvgBezierPoint> corners = [.. points!.Select(point => new SvgBezierPoint(point))];
+        List<SvgBezierPoint> corners = [.. anchors.Select(point => new SvgBezierPoint(point))];
         if (closed) corners.Add(new(corners[0]));
         var line = new List<SvgBezierPoint> { corners[0] };
         isTouched = false;

@@ -16,20 +16,22 @@ public sealed partial class SvgBezierPath
 
     public Vector2 LastPoint => points is [.., SvgBezierPoint last] ? last.point : Vector2.Zero;
 
+    private List<SvgBezierPoint> BegunPoints => points ?? throw new InvalidOperationException("The path has not been begun.");
+
     public void Begin(float x, float y)
     {
         points = [new(new Vector2(x, y))];
         closed = false;
     }
 
-    // The lines and curves below go on from the last point, so Begin comes first.
-    public void LineTo(float x, float y) => points!.Add(new(new Vector2(x, y)));
+    public void LineTo(float x, float y) => BegunPoints.Add(new(new Vector2(x, y)));
 
     public void CubicTo(float x1, float y1, float x2, float y2, float x3, float y3)
     {
         Vector2 end = new(x3, y3);
-        points![^1].handle2 = new Vector2(x1, y1) - points[^1].point;
-        points.Add(new(end, new Vector2(x2, y2) - end, Vector2.Zero));
+        SvgBezierPoint last = BegunPoints[^1];
+        last.handle2 = new Vector2(x1, y1) - last.point;
+        BegunPoints.Add(new(end, new Vector2(x2, y2) - end, Vector2.Zero));
     }
 
     /// <summary>Uses the control point for both handles, which bends more than a quadratic curve does.</summary>

@@ -8,7 +8,7 @@ public class SvgHitResult
 
 public sealed class SvgFillHitResult : SvgHitResult
 {
-    public SvgGraphics graph = null!;
+    public required SvgGraphics graph;
 }
 
 /// <summary>An end of an open line, where another line may join.</summary>
@@ -23,7 +23,7 @@ public sealed class SvgEndPointHitResult : SvgHitResult
 
 public sealed class SvgReshapeHitResult : SvgHitResult
 {
-    public SvgGraphics graph = null!;
+    public required SvgGraphics graph;
     public SvgBezierPath? path;   // null when only a fill was hit
     public SvgBezierPoint? point; // null when no anchor or handle was hit
 

@@ -51,8 +51,8 @@ public sealed partial class SvgNode
     {
         if (children?.Any(child => child.ReshapeIntersect(path)) == true) return true;
         if (graph is SvgPath own) return own.ReshapeIntersect(path);
-        if (!OutlineIntersects(path)) return false;
-        graph!.Selected = true;
+        if (graph == null || !OutlineIntersects(path)) return false;
+        graph.Selected = true;
         return true;
     }
 
@@ -114,12 +114,13 @@ public sealed partial class SvgNode
                 ? new() { graph = graph, path = path, point = point, pointType = type }
                 : null;
         }
-        return OutlineContains(x, y) ? new() { graph = graph! } : null;
+        return graph != null && OutlineContains(x, y) ? new() { graph = graph } : null;
     }
 
     private IEnumerable<SvgNode> FromFront()
     {
-        for (int i = (children?.Count ?? 0) - 1; i >= 0; i--) yield return children![i];
+        if (children == null) yield break;
+        for (int i = children.Count - 1; i >= 0; i--) yield return children[i];
     }
 
     // The outlines of texts and images; false for a node without one.

@@ -55,9 +55,10 @@ public sealed partial class SvgNode
 
     private void RemoveChildrenWhere(Func<SvgNode, bool> becomesEmpty)
     {
-        for (int i = (children?.Count ?? 0) - 1; i >= 0; i--)
+        if (children == null) return;
+        for (int i = children.Count - 1; i >= 0; i--)
         {
-            if (becomesEmpty(children![i])) children.RemoveAt(i);
+            if (becomesEmpty(children[i])) children.RemoveAt(i);
         }
     }
 }

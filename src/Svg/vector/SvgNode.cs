@@ -59,13 +59,13 @@ public sealed partial class SvgNode
 
     public void RemoveAllChildren() => children?.Clear();
 
-    public void BringToFront(SvgNode child) => MoveChild(child, _ => children!.Count - 1);
+    public void BringToFront(SvgNode child) => MoveChild(child, _ => int.MaxValue);
 
     public void SendToBack(SvgNode child) => MoveChild(child, _ => 0);
 
-    public void BringForward(SvgNode child) => MoveChild(child, index => Math.Min(index + 1, children!.Count - 1));
+    public void BringForward(SvgNode child) => MoveChild(child, index => index + 1);
 
-    public void SendBackward(SvgNode child) => MoveChild(child, index => Math.Max(index - 1, 0));
+    public void SendBackward(SvgNode child) => MoveChild(child, index => index - 1);
 
     public SvgNode Clone() => CloneWith(node => node.Clone(), graphic => graphic.Clone());
 
@@ -170,10 +170,9 @@ public sealed partial class SvgNode
     private void MoveChild(SvgNode child, Func<int, int> target)
     {
         int index = FindChild(child);
-        if (index < 0) return;
-        int place = target(index);
-        children!.RemoveAt(index);
-        children.Insert(place, child);
+        if (index < 0 || children == null) return;
+        children.RemoveAt(index);
+        children.Insert(Math.Clamp(target(index), 0, children.Count), child);
     }
 
     private int FindChild(SvgNode child)

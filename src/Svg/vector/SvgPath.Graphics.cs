@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using SkiaSharp;
 
@@ -7,6 +8,7 @@ namespace Tessary.SvgEngine.SimpleSvg;
 public sealed partial class SvgPath
 {
     /// <summary>Subpaths of fewer than two points draw nothing. Null without a list.</summary>
+    [return: NotNullIfNotNull(nameof(paths))]
     public static SKPath? GetGraphicsPath(List<SvgBezierPath>? paths, SKPathFillType fillType)
     {
         if (paths == null) return null;
@@ -55,7 +57,7 @@ public sealed partial class SvgPath
             TransformPath(matrix);
             return;
         }
-        foreach (SvgBezierPath path in paths!.Where(path => path.Selected)) TransformPoints(path, matrix);
+        foreach (SvgBezierPath path in paths.Where(path => path.Selected)) TransformPoints(path, matrix);
     }
 
     /// <summary>False, and nothing changes, in the rare case that the areas can't be joined.</summary>
@@ -72,7 +74,7 @@ public sealed partial class SvgPath
         if (hasFill) Combine(paths, SKPathOp.Difference);
         else if (hasStroke && this.paths != null)
         {
-            using SKPath area = GetGraphicsPath(paths, SKPathFillType.EvenOdd)!; // there is a list
+            using SKPath area = GetGraphicsPath(paths, SKPathFillType.EvenOdd);
             this.paths = [.. this.paths.SelectMany(line => line.CutBy(area))];
         }
     }
@@ -81,7 +83,7 @@ public sealed partial class SvgPath
 
     private bool Combine(List<SvgBezierPath> others, SKPathOp operation)
     {
-        using SKPath operand = GetGraphicsPath(others, SKPathFillType.EvenOdd)!; // there is a list
+        using SKPath operand = GetGraphicsPath(others, SKPathFillType.EvenOdd);
         if (operation == SKPathOp.Difference && !Intersect(operand, false)) return true; // what the eraser missed keeps its points
 
         // Holes and islands away from the operand stay as they are, which saves most of the time in a large scribble.
@@ -89,7 +91,7 @@ public sealed partial class SvgPath
         SKRect reach = operand.Bounds;
         ILookup<bool, SvgBezierPath> isFar =
             (paths ?? []).ToLookup(path => keepsFarParts && path.CalcBoundingRect()?.IntersectsWithInclusive(reach) == false);
-        using SKPath near = GetGraphicsPath([.. isFar[false]], FillType)!;
+        using SKPath near = GetGraphicsPath([.. isFar[false]], FillType);
         using SKPath? result = AreaOperations.Combine(near, operand, operation);
         if (result == null) return false;
         paths = [.. ReadSubpaths(result), .. isFar[true]];

@@ -62,8 +62,8 @@ public sealed partial class SvgPath
         bool isHit = false;
         foreach (SvgBezierPath path in paths ?? [])
         {
-            if (!path.RunsThrough(otherPath)) continue;
-            foreach (SvgBezierPoint point in path.points!)
+            if (path.points == null || !path.RunsThrough(otherPath)) continue;
+            foreach (SvgBezierPoint point in path.points)
             {
                 if (otherPath.Contains(point.point.X, point.point.Y)) point.SelectPoint();
             }

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using System.Text;
 using SkiaSharp;
@@ -36,6 +37,7 @@ public sealed partial class SvgPath : SvgGraphics
         }
     }
 
+    [MemberNotNullWhen(false, nameof(paths))]
     public bool AllSelected => paths?.All(path => path.Selected) != false;
 
     public override SvgGraphics Clone() => Copy();
@@ -142,7 +144,7 @@ public sealed partial class SvgPath : SvgGraphics
         }
         else sb.Append("stroke=\"none\" ");
         ExportOpacity(sb);
-        if (paths != null) sb.Append($"d=\"{PathData()}\" ");
+        if (paths != null) sb.Append($"d=\"{PathData(paths)}\" ");
         sb.Append("/>\n");
     }
 
@@ -171,10 +173,10 @@ public sealed partial class SvgPath : SvgGraphics
         strokeWidth = hasStroke ? width : 0;
     }
 
-    private string PathData()
+    private static string PathData(List<SvgBezierPath> paths)
     {
         var data = new StringBuilder();
-        foreach (SvgBezierPath path in paths!)
+        foreach (SvgBezierPath path in paths)
         {
             if (path.points is not { Count: >= 2 } points) continue;
             data.Append('M').Append(Pair(points[0].point));
