@@ -53,7 +53,7 @@ internal sealed class TestTarget : IUIManager, ICreateVariablePanel, IToolbox, I
         return block;
     }
 
-    public List<string> Load(string xml) => Xml.DomToWorkspace(Xml.TextToDom("<xml>" + xml + "</xml>")!, Workspace);
+    public List<string> Load(string xml) => Xml.DomToWorkspace(Xml.TextToDom("<xml>" + xml + "</xml>"), Workspace);
 
     /// <summary>A variable for all sprites that was there before the editing began.</summary>
     public Variable Add(string name, string type = "")

@@ -21,15 +21,15 @@ public class XmlTests
         message.SetFieldValue(target.Add(typed, "broadcast_msg").id, "BROADCAST_OPTION");
 
         var before = target.Snapshot();
-        Reload(target, Xml.TextToDom(Xml.WorkspaceToDom(target.Workspace).OuterXml)!);
+        Reload(target, Xml.TextToDom(Xml.WorkspaceToDom(target.Workspace).OuterXml));
         Assert.Equal(before, target.Snapshot());
 
         // The indented form serves logs and dialogs; it must not harm a project that comes by.
-        Reload(target, Xml.TextToDom(Xml.DomToText(Xml.WorkspaceToDom(target.Workspace)))!);
+        Reload(target, Xml.TextToDom(Xml.DomToText(Xml.WorkspaceToDom(target.Workspace))));
         Assert.Equal(before, target.Snapshot());
 
         // A target's scripts reach its workspace through the script store.
-        Reload(target, Xml.TextToDom($"<xml>{target.blocks.ToXML()}</xml>")!);
+        Reload(target, Xml.TextToDom($"<xml>{target.blocks.ToXML()}</xml>"));
         var shadow = target.Workspace.GetAllBlocks().Single(each => each.realtype == "text");
         Assert.Equal(typed, shadow.GetFieldValue("TEXT"));
         Assert.Equal(typed, target.Workspace.GetBlockById(message.Id)!.GetField("BROADCAST_OPTION")!.GetText());
@@ -52,7 +52,7 @@ public class XmlTests
             + "<block type='event_whenflagclicked' id='b'><next><block type='video_on' id='b2'/></next></block>"
             + "<block type='motion_movesteps' id='c'><value name='STEPS'><block type='control_wait_until' id='c2'><next><block type='control_forever' id='c3' hasView='1'/></next></block></value></block>"
             + "<block type='event_whenflagclicked' id='d'/>";
-        var element = (XmlElement)Xml.TextToDom("<xml>" + xml + "</xml>")!;
+        var element = (XmlElement)Xml.TextToDom("<xml>" + xml + "</xml>");
         foreach (XmlElement script in element.ChildNodes) target.blocks.CreateBlock(script, true, null);
         var store = target.StoreSnapshot();
 
@@ -87,7 +87,7 @@ public class XmlTests
         using var loop = new TestLoop(8, 8);
         const string Script = "<block type='control_forever'><statement name='SUBSTACK'><block type='looks_show'>"
             + "<next><block type='looks_hide'/></next></block></statement></block>";
-        var xml = Xml.TextToDom($"<xml>{Script}{Script}{Script}</xml>")!;
+        var xml = Xml.TextToDom($"<xml>{Script}{Script}{Script}</xml>");
         Xml.awaitStep = -1;
         var loading = Xml.DomToWorkspaceAsync(xml, target.Workspace);
         var counts = new List<int>();

@@ -16,7 +16,7 @@ public class XmlTextTests
         var element = XmlUtil.CreateDom("field", null, typed);
         Assert.Equal(typed, XmlUtil.TextContent(element));
 
-        var read = Xml.TextToDom("<xml>" + Xml.DomToText(element) + "</xml>")!.FirstChild!;
+        var read = Xml.TextToDom("<xml>" + Xml.DomToText(element) + "</xml>").FirstChild!;
         Assert.Equal(typed, XmlUtil.TextContent(read));
     }
 

@@ -86,7 +86,7 @@ public class RandomEditsTests
         if (kind <= 1)
         {
             var xml = PaletteXml[random.Next(PaletteXml.Length)];
-            var made = Xml.DomToBlock(Xml.TextToDom(xml)!.FirstChild!, workspace);
+            var made = Xml.DomToBlock(Xml.TextToDom(xml).FirstChild!, workspace);
             made.MoveBy(random.Next(500), random.Next(500));
             return "new " + Name(made);
         }

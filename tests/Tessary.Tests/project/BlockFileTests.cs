@@ -56,7 +56,7 @@ public class BlockFileTests
         using var editor = new TestTarget();
         foreach (var variable in cat.variables.Values.Concat(scene.Targets.Stage!.variables.Values))
             editor.Workspace.DataBridge!.CreateVariable(variable.name, variable.type, false, variable.id, false, false, true);
-        using (Events.Off("load")) Xml.DomToWorkspace(Xml.TextToDom(Sb3.ProjectToXml(cat))!, editor.Workspace);
+        using (Events.Off("load")) Xml.DomToWorkspace(Xml.TextToDom(Sb3.ProjectToXml(cat)), editor.Workspace);
 
         var types = editor.Workspace.topBlocks.Select(block => block.realtype).ToArray();
         Assert.Contains("control_stop", types);

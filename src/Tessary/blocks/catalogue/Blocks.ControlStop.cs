@@ -61,7 +61,7 @@ internal sealed partial class Blocks
         /// <summary>The choice and the lower edge change in one step of undo.</summary>
         private static string? Choose(Field field, string value)
         {
-            var block = field.SourceBlock!;
+            var block = field.SourceBlock!; // OnItemSelected validates only while there is one
             using var group = Events.Grouped();
             var old = EventsBlockChange.MutationText(block);
             block.SetNextStatement(value == StopOthers);

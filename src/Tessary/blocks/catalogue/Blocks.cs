@@ -49,7 +49,8 @@ internal sealed partial class Blocks : Singleton<Blocks>
 
     public static void CommonInitBlockByStruct(Block block)
     {
-        if (Instance.GetBlockInitStruct(block.realtype!, block.CurrentLanguage) is { } definition) block.StructInit(definition);
+        if (block.realtype is { } type && Instance.GetBlockInitStruct(type, block.CurrentLanguage) is { } definition)
+            block.StructInit(definition);
     }
 
     public static string RandomColour() => $"#{Random.Shared.Next(1 << 24):X6}";

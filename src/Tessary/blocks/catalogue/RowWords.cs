@@ -127,5 +127,6 @@ internal static class RowWords
     private static List<BlockInitMessageArgDropdownOption> In(LocaleLanguage language, (RowText Text, string Value)[] options) =>
         [.. options.Select(option => new BlockInitMessageArgDropdownOption(option.Text.In(language), option.Value))];
 
-    private static Colour ColoursOf(string key) => Blockwork.Colours.Instance[key]!.Get<Colour>();
+    private static Colour ColoursOf(string key) =>
+        (Blockwork.Colours.Instance[key] ?? throw new ArgumentException($"There are no colours for {key}.", nameof(key))).Get<Colour>();
 }

@@ -24,7 +24,7 @@ internal partial class Block
         if (json.output != null && json.previousStatement != null)
             BlockLog.Warn((json.type == null ? "" : $"block \"{json.type}\"") + "Must not have both an output and a previousStatement.");
         SetColour(json.colour, json.colourSecondary, json.colourTertiary);
-        foreach (var line in json.message ?? []) new RowBuilder(this).Build(line.elements!);
+        foreach (var line in json.message ?? []) new RowBuilder(this).Build(line);
 
         if (json.inputsInline is { } inline) SetInputsInline(inline);
         if (json.output != null) SetOutput(true, json.output);
@@ -56,7 +56,7 @@ internal partial class Block
         if (realtype is PROCEDURES_CALL_BLOCK_TYPE or PROCEDURES_PROTOTYPE_BLOCK_TYPE) return;
         Rebuild(old =>
         {
-            foreach (var line in json.message ?? []) new RowBuilder(this, old).Build(line.elements!);
+            foreach (var line in json.message ?? []) new RowBuilder(this, old).Build(line);
         });
     }
 
@@ -94,11 +94,12 @@ internal partial class Block
     {
         private readonly List<(string? Name, Field Field)> waiting = [];
 
-        public void Build(List<Element> elements)
+        public void Build(BlockInitMessageStruct line)
         {
+            var elements = line.elements ?? throw new InvalidOperationException("The definition has not been preprocessed.");
             foreach (var element in elements)
                 if (element.IsRawString) waiting.Add((null, new FieldLabel(element.name, null, block.IsHaveUI)));
-                else if (InputType(element.type!) is { } type) AddInput(type, element.name, element.check, element.align);
+                else if (InputType(element.type) is { } type) AddInput(type, element.name, element.check, element.align);
                 else if (Field.fromInitStruct(element, block, block.IsHaveUI) is { } field) AddField(element.name, field);
                 else WarnOfField(element.type);
         }
@@ -134,8 +135,8 @@ internal partial class Block
         public void AddField(string name, Field field)
         {
             // Labels take the words of the new language, except those that name a custom block's parts.
-            var keepsText = block.realtype!.Contains("procedure", StringComparison.Ordinal)
-                || block.realtype.Contains("argument_reporter", StringComparison.Ordinal);
+            var keepsText = block.realtype is { } type
+                && (type.Contains("procedure", StringComparison.Ordinal) || type.Contains("argument_reporter", StringComparison.Ordinal));
             if (old?.Fields.Find(each => each.name == name) is { } before && (field is not FieldLabel || keepsText))
             {
                 using var noEvents = Events.Off("block change language");

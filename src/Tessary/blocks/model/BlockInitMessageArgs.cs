@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Tessary.Blockwork;
 
 /// <summary>The text shown in a menu and the value stored for it.</summary>
@@ -37,6 +39,7 @@ internal class BlockInitMessageArgStructBase
     public virtual string[]? variableTypes => null;
     public virtual string variableType => "";
 
+    [MemberNotNullWhen(false, nameof(type))]
     public bool IsRawString => type == null;
 
     public bool IsField => type != null && type.StartsWith("field_", StringComparison.Ordinal);

@@ -75,9 +75,9 @@ internal sealed class BlockInitMessageStruct
         {
             if (Utils.TryReadReference(token, out var index))
             {
-                if (index < 1 || index > (args?.Count ?? 0)) throw Fault(type, $"Message index %{token} out of range.");
+                if (args == null || index < 1 || index > args.Count) throw Fault(type, $"Message index %{token} out of range.");
                 if (!seen.Add(index)) throw Fault(type, $"Message index %{token} duplicated.");
-                elements.Add(args![index - 1]);
+                elements.Add(args[index - 1]);
             }
             else if (token.Trim() is { Length: > 0 } text)
                 elements.Add(BlockInitMessageArgStructBase.CreateRawStringArg(text));

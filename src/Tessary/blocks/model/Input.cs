@@ -23,6 +23,9 @@ internal sealed partial class Input
     /// <summary>Null once disposed.</summary>
     public Block? sourceBlock { get; set; }
 
+    /// <summary>Its block, for operations that a disposed input cannot do.</summary>
+    private Block Owner => sourceBlock ?? throw new ObjectDisposedException(nameof(Input));
+
     public List<Field> fieldRow { get; set; } = [];
 
     /// <summary>Null for a row of fields alone.</summary>
@@ -46,7 +49,7 @@ internal sealed partial class Input
     }
 
     public Input appendField(string fieldMessage, string? opt_name = null) =>
-        appendField(new FieldLabel(fieldMessage, null, sourceBlock!.IsHaveUI), opt_name);
+        appendField(new FieldLabel(fieldMessage, null, Owner.IsHaveUI), opt_name);
 
     /// <returns>The place after the inserted fields.</returns>
     public int insertFieldAt(int index, Field field, string? opt_name = null, bool bumpNeighbour = true)
@@ -109,7 +112,7 @@ internal sealed partial class Input
     public Input setAlign(int align)
     {
         this.align = align;
-        if (sourceBlock!.rendered) sourceBlock.Render(true);
+        if (Owner.rendered) Owner.Render(true);
         return this;
     }
 

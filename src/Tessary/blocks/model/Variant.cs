@@ -10,7 +10,9 @@ internal abstract class VariantBase(object? value, Type type, byte index)
     /// <summary>Compares with the declared type of the alternative, not with the run-time type of the value.</summary>
     public bool Is<T>() => typeof(T) == type;
 
-    public T Get<T>() => Is<T>() ? (T)value! : throw new InvalidCastException($"The variant holds {type}, not {typeof(T)}.");
+    public T Get<T>() => Is<T>()
+        ? (T)value! // null only where T allows it
+        : throw new InvalidCastException($"The variant holds {type}, not {typeof(T)}.");
 
     public object? Get() => value;
 

@@ -98,7 +98,7 @@ internal partial class WorkspaceSVG : Workspace
         flyoutButtonCallbacks.Clear();
         toolboxCategoryCallbacks.Clear();
         NewBlockIdGenerator = null;
-        foreach (var db in ConnectionDBList!.Values) db.Dispose();
+        foreach (var db in ConnectionDBList!.Values) db.Dispose(); // made by the constructor
         ConnectionDBList.Clear();
     }
 }

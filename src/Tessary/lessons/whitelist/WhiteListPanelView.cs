@@ -42,7 +42,7 @@ internal sealed class WhiteListPanelView : VisualElement
         saveBtn.SetText(context.Text(Texts.SaveFile));
         closeBtn.SetText(context.Text(Texts.Cancel));
 
-        XmlNode offer = Xml.TextToDom(MakeWhiteListXML.makeWhiteListXML(target, context.currentLanguage))!; // our own text has a root
+        XmlNode offer = Xml.TextToDom(MakeWhiteListXML.makeWhiteListXML(target, context.currentLanguage));
         List<XmlElement> categories =
             [.. offer.ChildNodes.OfType<XmlElement>().Where(child => child.Name.ToUpperInvariant() == "CATEGORY")];
         whiteListToolbar.Show(categories, whiteListWorkspace.ToggleCategoryWhiteList);

@@ -26,9 +26,8 @@ internal ref struct CostumeRow
     public CostumeRow(Drawable drawable, bool toTheEdge)
     {
         _drawable = drawable;
-        _isPlain = (drawable.enabledEffects & EffectsInfos.ShapeMasks) == 0 && drawable.silhouette.Texture is not null;
-        if (!_isPlain) return;
-        var texture = drawable.silhouette.Texture!;
+        if (drawable.PlainTexture is not { } texture) return;
+        _isPlain = true;
         _pixels = MemoryMarshal.Cast<Rgba, uint>(texture.Pixels);
         _width = texture.Width;
         _stepX = drawable.ToPixels.M11;

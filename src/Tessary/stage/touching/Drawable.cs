@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Engine;
 using SkiaSharp;
 
 namespace Tessary.VM;
@@ -167,6 +168,9 @@ internal sealed partial class Drawable(DRAW_TYPE drawType, RenderedTarget render
         return drawable.enabledEffects == 0 ? colour : EffectTransform.transformColor(drawable, colour, effectMask);
     }
 
+    /// <summary>The costume's picture; null when there is none or an effect moves its pixels.</summary>
+    public Texture? PlainTexture => (enabledEffects & EffectsInfos.ShapeMasks) == 0 ? silhouette.Texture : null;
+
     public bool needsConvexHullPoints() => _convexHullDirty || _convexHullPoints is null or [];
 
     /// <summary>The outline of the opaque pixels in the costume's own units, empty for an empty costume.</summary>
@@ -174,8 +178,7 @@ internal sealed partial class Drawable(DRAW_TYPE drawType, RenderedTarget render
     {
         if (!_convexHullDirty && _convexHullPoints is not null) return _convexHullPoints;
         updateCPURenderAttributes();
-        bool isPlain = silhouette.Texture is not null && (enabledEffects & EffectsInfos.ShapeMasks) == 0;
-        return isPlain ? ConvexHull.FindShared(this, silhouette.Texture!) : ConvexHull.Find(this);
+        return PlainTexture is { } texture ? ConvexHull.FindShared(this, texture) : ConvexHull.Find(this);
     }
 
     public void setConvexHullPoints(Vector2[] points)

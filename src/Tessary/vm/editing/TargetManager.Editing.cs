@@ -118,7 +118,7 @@ internal sealed partial class TargetManager
         try
         {
             using EventScope quiet = Events.Off("target CheckTargetHasBlock");
-            Xml.DomToWorkspace(Xml.TextToDom(Sb3.ProjectToXml(target))!, workspace, shouldPositionToStart: true); // we wrote the text
+            Xml.DomToWorkspace(Xml.TextToDom(Sb3.ProjectToXml(target)), workspace, shouldPositionToStart: true);
         }
         catch (Exception e) when (e is InvalidDataException or InvalidOperationException or FormatException or ArgumentException)
         {

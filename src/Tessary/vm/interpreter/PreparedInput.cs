@@ -29,19 +29,19 @@ internal sealed class PreparedInput
     public DataStruct Read(BlockUtility util)
     {
         if (_isLiteral) return _literal;
-        return _command != null ? _command.Execute(Block!, util) : ReadOther(util);
+        return _command != null ? _command.Execute(Block!, util) : ReadOther(util); // a command comes from a block
     }
 
     public double ReadNumber(BlockUtility util)
     {
         if (_isLiteral) return _literalNumber;
-        return _command != null ? _command.ExecuteNumber(Block!, util) : ReadOther(util).DoubleValue;
+        return _command != null ? _command.ExecuteNumber(Block!, util) : ReadOther(util).DoubleValue; // as in Read
     }
 
     public bool ReadCondition(BlockUtility util)
     {
         if (_isLiteral) return _literal.BooleanValue;
-        return _command != null ? _command.ExecuteCondition(Block!, util) : ReadOther(util).BooleanValue;
+        return _command != null ? _command.ExecuteCondition(Block!, util) : ReadOther(util).BooleanValue; // as in Read
     }
 
     private DataStruct ReadOther(BlockUtility util) =>

@@ -58,7 +58,7 @@ public sealed class PaletteXmlTests : IDisposable
 
         foreach (XElement entry in XElement.Parse($"<all>{all}</all>").Descendants("block"))
         {
-            Block block = Xml.DomToBlock(Xml.TextToDom(entry.ToString())!, workspace);
+            Block block = Xml.DomToBlock(Xml.TextToDom(entry.ToString()), workspace);
             foreach (XElement value in entry.Elements("value"))
             {
                 Block? shadow = block.GetInputTargetBlock((string)value.Attribute("name")!);

@@ -49,7 +49,7 @@ internal sealed class ShownBlocks : IDisposable
 
     public BlockSvg Add(string xml, float x = 20, float y = 20)
     {
-        var block = (BlockSvg)Xml.DomToBlock(Xml.TextToDom($"<xml>{xml}</xml>")!.FirstChild!, Workspace);
+        var block = (BlockSvg)Xml.DomToBlock(Xml.TextToDom($"<xml>{xml}</xml>").FirstChild!, Workspace);
         block.MoveBy(x, y);
         Ui.Panel.SettleLayout();
         return block;

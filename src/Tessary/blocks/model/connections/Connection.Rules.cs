@@ -41,7 +41,7 @@ internal partial class Connection
             REASON_SELF_CONNECTION => "Attempted to connect a block to itself.",
             REASON_WRONG_TYPE => "Attempt to connect incompatible types.",
             REASON_TARGET_NULL => "Target connection is null.",
-            REASON_CHECKS_FAILED => $"Connection checks failed. {this} expected {Names(check)}, found {Names(target!.check)}",
+            REASON_CHECKS_FAILED => $"Connection checks failed. {this} expected {Names(check)}, found {Names(target?.check)}",
             REASON_DIFFERENT_WORKSPACES => "Blocks not on same workspace.",
             REASON_SHADOW_PARENT => "Connecting non-shadow to shadow block.",
             REASON_CUSTOM_PROCEDURE => "Trying to replace a shadow on a custom procedure definition.",
@@ -77,8 +77,7 @@ internal partial class Connection
                     && candidate.IsConnectedToNonInsertionMarker() && !mouth.IsConnectedToNonInsertionMarker())
                     return false;
                 // Nothing can follow a cap block.
-                if (candidate.IsConnectedToNonInsertionMarker() && !held!.IsShadow() && held.nextConnection != null
-                    && block.nextConnection == null)
+                if (held is { nextConnection: not null } && !held.IsInsertionMarker() && !held.IsShadow() && block.nextConnection == null)
                     return false;
                 break;
             default:

@@ -87,7 +87,7 @@ internal partial class Connection
             if (mouth > 0) formerPartner = childConnection.targetConnection;
             childConnection.Disconnect(true);
         }
-        if (IsConnected()) Displace(childBlock);
+        if (targetConnection != null) Displace(targetConnection.Owner, childBlock);
         // A C-shaped block that takes a stack into its mouth also takes that stack's place.
         if (formerPartner != null && parentBlock.previousConnection is { } top && formerPartner.CanConnectWithReason(top) == CAN_CONNECT)
             formerPartner.Connect(top, false);
@@ -116,9 +116,8 @@ internal partial class Connection
     }
 
     /// <summary>Empties the connection for another block. What held it moves to the end of the new stack, or out.</summary>
-    private void Displace(Block newChild)
+    private void Displace(Block displaced, Block newChild)
     {
-        var displaced = TargetBlock()!;
         // Kept out of reach so that it doesn't come back in between.
         var shadow = shadowDom;
         shadowDom = null;
@@ -176,8 +175,9 @@ internal partial class Connection
 
     protected void DisconnectInternal(Block childBlock, bool willConnectLater)
     {
+        if (targetConnection == null) throw new InvalidOperationException($"{this} is not connected.");
         var moved = Events.IsEnabled() ? new EventsBlockMove(childBlock) : null;
-        targetConnection!.targetConnection = null;
+        targetConnection.targetConnection = null;
         targetConnection = null;
         childBlock.SetParent(null, 0, null, !willConnectLater);
         if (moved == null) return;
@@ -205,8 +205,8 @@ internal partial class Connection
     protected void OnCheckChanged()
     {
         if (targetConnection == null || CheckType(targetConnection)) return;
-        var child = IsSuperior() ? TargetBlock() : sourceBlock;
-        child!.Unplug(false);
+        var child = IsSuperior() ? targetConnection.Owner : Owner;
+        child.Unplug(false);
     }
 
     /// <summary>The shape of a reporter that the check asks for.</summary>
@@ -245,10 +245,16 @@ internal partial class Connection
     public void Dispose()
     {
         if (IsConnected()) BlockLog.Warn("Disconnect connection before disposing of it.");
-        if (inDB) db!.RemoveConnection(this);
+        Unlist();
         sourceBlock = null;
         db = null;
         dbOpposite = null;
+    }
+
+    /// <summary>Takes the connection out of those that can be found by place.</summary>
+    protected void Unlist()
+    {
+        if (inDB) db!.RemoveConnection(this); // it is only ever listed in its own database
     }
 
     public override string ToString()

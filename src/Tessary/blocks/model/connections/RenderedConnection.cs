@@ -20,7 +20,7 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
     /// <summary>Lists the connection at its place. One of a block that is not shown stays unlisted.</summary>
     public void moveTo(int x, int y)
     {
-        if (inDB) db!.RemoveConnection(this);
+        Unlist();
         if (sourceBlock is not { Workspace: not null, IsHaveUI: true }) return;
         (this.x, this.y) = PlaceOnCanvas() ?? new(x, y);
         if (!hidden && !sourceBlock.IsInsertionMarker()) db?.AddConnection(this);
@@ -65,8 +65,8 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
     public void setHidden(bool hidden)
     {
         this.hidden = hidden;
-        if (hidden && inDB) db!.RemoveConnection(this);
-        else if (!hidden && !inDB) db?.AddConnection(this);
+        if (hidden) Unlist();
+        else if (!inDB) db?.AddConnection(this);
     }
 
     public override List<Block> UnhideAll() => unhideAll();

@@ -134,7 +134,7 @@ internal abstract partial class Field
     {
         blockChangeEvent ??= new EventsBlockChange(SourceBlock);
         blockChangeEvent.InitBlockChangeEvent("field", name, oldValue, newValue);
-        SourceBlock!.Workspace?.TargetDataChange();
+        SourceBlock!.Workspace?.TargetDataChange(); // callers have checked IsInScript
         return blockChangeEvent;
     }
 

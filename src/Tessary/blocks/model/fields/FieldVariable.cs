@@ -119,7 +119,7 @@ internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
         foreach (var variable in variables)
         {
             var hidden = BlockworkStatics.MatchNameIgnoreRegex(variable.VariableName);
-            if (!hidden || !block!.isInFlyout) menu.Add(new(variable.VariableName, variable.VariableId, !hidden));
+            if (!hidden || block is not { isInFlyout: true }) menu.Add(new(variable.VariableName, variable.VariableId, !hidden));
         }
         if (field.defaultType == BROADCAST_MESSAGE_VARIABLE_TYPE)
         {

@@ -63,8 +63,7 @@ internal sealed class ProcedureCaller(Block block) : ProcedureUtils(block)
     {
         if (type is not ('n' or 's')) return;
         var (shadow, field, value) = type == 'n' ? ("math_number", "NUM", "1") : ("text", "TEXT", "");
-        var made = NewArgumentBlock(shadow, field, value, "procedure attach shadow");
-        input.Socket.Connect(made.outputConnection!, true);
+        PlugIn(NewArgumentBlock(shadow, field, value, "procedure attach shadow"), input);
     }
 
     /// <summary>The value that lies in an argument's input when nothing is plugged in.</summary>

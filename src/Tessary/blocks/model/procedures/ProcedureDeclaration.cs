@@ -15,7 +15,7 @@ internal sealed class ProcedureDeclaration(Block block) : ProcedureDesign(block)
     {
         bool fits = connectionMap.GetValueOrDefault(id).block?.realtype == EditorOf(type);
         if (fits && TryReuse(connectionMap, id, input, "TEXT", NameOf(index))) return;
-        input.Socket.Connect(CreateArgumentEditor(type, NameOf(index)).outputConnection!, true);
+        PlugIn(CreateArgumentEditor(type, NameOf(index)), input);
     }
 
     protected override void AddProcedureLabel(string text) =>

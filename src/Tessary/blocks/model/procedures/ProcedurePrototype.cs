@@ -70,7 +70,7 @@ internal sealed class ProcedurePrototype(Block block) : ProcedureDesign(block)
     {
         bool fits = CheckOldTypeMatches(connectionMap.GetValueOrDefault(id).block, type);
         if (fits && TryReuse(connectionMap, id, input, "VALUE", NameOf(index))) return;
-        input.Socket.Connect(CreateArgumentReporter(type, NameOf(index)).outputConnection!, true);
+        PlugIn(CreateArgumentReporter(type, NameOf(index)), input);
     }
 
     private static string ReporterOf(char type) => type == 'b' ? "argument_reporter_boolean" : "argument_reporter_string_number";

@@ -171,6 +171,9 @@ internal abstract partial class ProcedureUtils : IBlockMixin
         return block;
     }
 
+    protected static void PlugIn(Block argument, Input input) =>
+        input.Socket.Connect(argument.outputConnection!, true); // all types of argument blocks are reporters
+
     protected string NameOf(int index) => displayNames.ElementAtOrDefault(index) ?? "";
 
     protected void ReadCode(XmlElement xml)

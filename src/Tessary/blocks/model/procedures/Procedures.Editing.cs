@@ -62,7 +62,7 @@ internal static partial class Procedures
     public static void externalProcedureDefCallback(Workspace workspace, XmlElement mutation, Action<XmlElement?> cb)
     {
         if (workspace.DataBridge?.GetUIManager().CreateVariablePanel is not { } panel) return;
-        panel.ClickOkCallBack = (text, _) => cb(Xml.TextToDom("<xml>" + text + "</xml>")?.FirstChild as XmlElement);
+        panel.ClickOkCallBack = (text, _) => cb(Xml.FirstElementOf(text));
         panel.ShowPanel(ICreateVariablePanel.PanelType.Block, mutation.OuterXml);
     }
 

@@ -25,7 +25,7 @@ internal static partial class Procedures
             if (top.IsInsertionMarker() || !allowRecursive && top.Id == definitionRoot.Id) continue;
             foreach (var block in top.GetDescendants(false))
                 if (block.realtype == PROCEDURES_CALL_BLOCK_TYPE && CodeOf(block) == name
-                    || includeFakes && block.isFake && workspace.DataBridge?.GetFakeOpcode(block.realtype!) == name)
+                    || includeFakes && block is { isFake: true, realtype: { } type } && workspace.DataBridge?.GetFakeOpcode(type) == name)
                     callers.Add(block);
         }
         return callers;

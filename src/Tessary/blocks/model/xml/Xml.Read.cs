@@ -126,7 +126,7 @@ internal static partial class Xml
     /// <summary>An id wins over a name. A variable that the project lacks is made.</summary>
     public static void DomToFieldVariable(Workspace workspace, XmlNode xml, string text, IFieldVariable field)
     {
-        var type = XmlUtil.GetAttribute(xml, "variabletype", "")!;
+        var type = XmlUtil.GetAttribute(xml, "variabletype", "");
         if (type == "''") type = "";
         var id = XmlUtil.GetAttribute(xml, "id");
         IVariableModel? variable = null;

@@ -23,14 +23,17 @@ internal static partial class Xml
     };
 
     /// <summary>The top node of the text, which usually is the only one. Throws when the text is not well formed.</summary>
-    public static XmlNode? TextToDom(string text)
+    public static XmlNode TextToDom(string text)
     {
         var document = new XmlDocument();
         using (var reader = XmlReader.Create(new StringReader(text), ReaderSettings)) document.Load(reader);
         if (document.ChildNodes.Count != 1)
             BlockLog.Warn($"Blockwork.Xml.TextToDom {text} did not obtain a valid XML tree");
-        return document.FirstChild;
+        return document.FirstChild!; // Load throws when there is no root
     }
+
+    /// <summary>Reads a piece of XML that needs no single root. Null unless it begins with an element.</summary>
+    public static XmlElement? FirstElementOf(string text) => TextToDom("<xml>" + text + "</xml>").FirstChild as XmlElement;
 
     public static string DomToText(XmlNode dom)
     {
@@ -45,9 +48,9 @@ internal static partial class Xml
         var copy = shadow.CloneNode(true);
         var blanks = new List<XmlNode>();
         for (var at = XmlUtil.Following(copy, copy, enter: true); at != null; at = XmlUtil.Following(at, copy, enter: true))
-            if (at is XmlCharacterData && string.IsNullOrWhiteSpace(at.Value) && at.ParentNode!.ChildNodes.Count > 1)
+            if (at is XmlCharacterData { ParentNode.ChildNodes.Count: > 1 } && string.IsNullOrWhiteSpace(at.Value))
                 blanks.Add(at);
-        foreach (var blank in blanks) blank.ParentNode!.RemoveChild(blank);
+        foreach (var blank in blanks) blank.ParentNode!.RemoveChild(blank); // only children were collected
         return copy;
     }
 }

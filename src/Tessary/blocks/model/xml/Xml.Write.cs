@@ -59,7 +59,7 @@ internal static partial class Xml
             if (below != null) element.AppendChild(XmlUtil.CreateDom("next", null, below));
             below = element;
         }
-        return below!;
+        return below!; // the stack holds at least the block itself
     }
 
     private static XmlElement ElementOf(Block block, bool optNoId)

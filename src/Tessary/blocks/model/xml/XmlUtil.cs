@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Xml;
 
 namespace Tessary.Blockwork;
@@ -35,6 +36,7 @@ internal static class XmlUtil
 
     public static string NodeName(XmlNode self) => self.Name;
 
+    [return: NotNullIfNotNull(nameof(defaultValue))]
     public static string? GetAttribute(XmlNode self, string attribName, string? defaultValue = null)
     {
         if (self is XmlElement element) return element.GetAttributeNode(attribName)?.Value ?? defaultValue;

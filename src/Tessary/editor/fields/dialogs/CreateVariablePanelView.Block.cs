@@ -88,7 +88,7 @@ internal sealed partial class CreateVariablePanelView
 
     private void ParseProcedureXmlString(DummyBlockView preview)
     {
-        XmlNode? mutation = Xml.TextToDom(_data)?.FirstChild;
+        XmlNode? mutation = Xml.TextToDom(_data).FirstChild;
         preview.Create(mutation == null ? null : PreviewMutation.Read(mutation));
         FixedToggle.SetToggleState(mutation != null && bool.TryParse(XmlUtil.GetAttribute(mutation, "warp"), out bool warp) && warp);
     }

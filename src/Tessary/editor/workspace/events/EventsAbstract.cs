@@ -51,7 +51,7 @@ internal abstract class EventsAbstract
     }
 
     protected static XmlElement? ReadElement(JObject json, string key) =>
-        json.GetString(key) is { Length: > 0 } text ? Xml.TextToDom("<xml>" + text + "</xml>")?.FirstChild as XmlElement : null;
+        json.GetString(key) is { Length: > 0 } text ? Xml.FirstElementOf(text) : null;
 
     protected static bool IsSamePlace(Vector2<float> a, Vector2<float> b)
     {

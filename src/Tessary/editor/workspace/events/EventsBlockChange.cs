@@ -107,7 +107,7 @@ internal sealed class EventsBlockChange : EventsBlockBase
         if (block.blockMixin is { } mixin)
         {
             var text = string.IsNullOrEmpty(value) ? "<mutation></mutation>" : value;
-            mixin.DomToMutation((XmlElement)Xml.TextToDom("<xml>" + text + "</xml>")!.FirstChild!, block.IsHaveUI);
+            mixin.DomToMutation(Xml.FirstElementOf(text) ?? throw new XmlException($"Not a mutation: {text}"), block.IsHaveUI);
         }
         Events.Fire(new EventsBlockChange(block, "mutation", null, old, value));
     }

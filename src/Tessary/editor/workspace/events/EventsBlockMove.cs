@@ -81,8 +81,8 @@ internal sealed class EventsBlockMove : EventsBlockBase
         var plug = block.outputConnection ?? block.previousConnection;
         var below = plug?.Type == Constants.PREVIOUS_STATEMENT ? parent?.nextConnection : null;
         var socket = inputName != "" ? parent?.GetInput(inputName)?.connection : below;
-        if (plug != null && plug.CanConnectWithReason(socket) == Connection.CAN_CONNECT)
-            plug.Connect(socket!, plug == block.outputConnection);
+        if (plug != null && socket != null && plug.CanConnectWithReason(socket) == Connection.CAN_CONNECT)
+            plug.Connect(socket, plug == block.outputConnection);
         else BlockLog.Warn("Can't connect to non-existent input: " + inputName);
     }
 

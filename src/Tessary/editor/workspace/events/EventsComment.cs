@@ -207,7 +207,7 @@ internal sealed class EventsCommentMove : EventsCommentBase
 
     public Vector2<float> NewCoordinate { get; set; }
 
-    public Vector2<float> CurrentLocation() => comment!.GetXY();
+    public Vector2<float> CurrentLocation() => comment?.GetXY() ?? throw new InvalidOperationException("The event holds no comment.");
 
     /// <summary>For a drag, which began elsewhere.</summary>
     public void SetOldCoordinate(Vector2<float> xy) => OldCoordinate = xy;

@@ -80,7 +80,7 @@ internal static partial class ProjectLoader
     {
         if (text.Length > MostCategoryChars) throw new XmlException("The category is too large.");
         text = ReplaceRegex().Replace(text.Replace("\n", ""), GetDefaultString);
-        var category = Xml.TextToDom(CategoryRegex().Match(text).Value)!;
+        var category = Xml.TextToDom(CategoryRegex().Match(text).Value);
         if (XmlUtil.GetAttribute(category, "hidden") == "true") return [];
         HashSet<string>? types = null;
         foreach (var block in category.ChildNodes.OfType<XmlElement>())
