@@ -180,27 +180,8 @@ public sealed partial class SVGRenderer
     /// <summary>Takes what a gradient lacks from those it refers to, and keeps it for later drawings.</summary>
     private void fillInChainedGradientFields(GradientElement gradient)
     {
-        var seen = new HashSet<GradientElement> { gradient };
-        string? href = gradient.href;
-        while (!string.IsNullOrEmpty(href))
+        foreach (GradientElement other in ChainOf(gradient, "Gradient", link => link.href))
         {
-            SvgObject? found = document.resolveIRI(href);
-            if (found == null)
-            {
-                SvgLog.Warning($"Gradient reference '{href}' not found");
-                return;
-            }
-            if (found is not GradientElement other)
-            {
-                SvgLog.Error("Gradient href attributes must point to other gradient elements");
-                return;
-            }
-            if (!seen.Add(other))
-            {
-                SvgLog.Error($"Circular reference in gradient href attribute '{href}'");
-                return;
-            }
-
             gradient.gradientUnitsAreUser ??= other.gradientUnitsAreUser;
             gradient.gradientTransform ??= other.gradientTransform;
             gradient.spreadMethod ??= other.spreadMethod;
@@ -220,7 +201,36 @@ public sealed partial class SVGRenderer
                 circle.fx ??= otherCircle.fx;
                 circle.fy ??= otherCircle.fy;
             }
-            href = other.href;
+        }
+    }
+
+    /// <summary>The elements that one refers to, nearest first, up to a reference that is broken or leads back.</summary>
+    private IEnumerable<T> ChainOf<T>(T first, string kind, Func<T, string?> hrefOf) where T : SvgObject
+    {
+        var seen = new HashSet<T> { first };
+        string lowerKind = kind.ToLowerInvariant();
+        string? href = hrefOf(first);
+        while (!string.IsNullOrEmpty(href))
+        {
+            SvgObject? found = document.resolveIRI(href);
+            if (found == null)
+            {
+                SvgLog.Warning($"{kind} reference '{href}' not found");
+                yield break;
+            }
+            if (found is not T other)
+            {
+                SvgLog.Error($"{kind} href attributes must point to other {lowerKind} elements");
+                yield break;
+            }
+            if (!seen.Add(other))
+            {
+                SvgLog.Error($"Circular reference in {lowerKind} href attribute '{href}'");
+                yield break;
+            }
+
+            yield return other;
+            href = hrefOf(other);
         }
     }
 }

@@ -91,27 +91,8 @@ public sealed partial class SVGRenderer
     /// <summary>Takes what a pattern lacks from those it refers to, and keeps it for later drawings.</summary>
     private void fillInChainedPatternFields(Pattern pattern)
     {
-        var seen = new HashSet<Pattern> { pattern };
-        string? href = pattern.href;
-        while (!string.IsNullOrEmpty(href))
+        foreach (Pattern other in ChainOf(pattern, "Pattern", link => link.href))
         {
-            SvgObject? found = document.resolveIRI(href);
-            if (found == null)
-            {
-                SvgLog.Warning($"Pattern reference '{href}' not found");
-                return;
-            }
-            if (found is not Pattern other)
-            {
-                SvgLog.Error("Pattern href attributes must point to other pattern elements");
-                return;
-            }
-            if (!seen.Add(other))
-            {
-                SvgLog.Error($"Circular reference in pattern href attribute '{href}'");
-                return;
-            }
-
             pattern.patternUnitsAreUser ??= other.patternUnitsAreUser;
             pattern.patternContentUnitsAreUser ??= other.patternContentUnitsAreUser;
             pattern.x ??= other.x;
@@ -121,7 +102,6 @@ public sealed partial class SVGRenderer
             pattern.viewBox ??= other.viewBox;
             pattern.preserveAspectRatio ??= other.preserveAspectRatio;
             if (pattern.children.Count == 0) pattern.children = other.children;
-            href = other.href;
         }
     }
 }
