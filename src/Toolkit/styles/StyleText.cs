@@ -9,8 +9,11 @@ internal static class StyleText
 {
     private static readonly Dictionary<string, SKColor> NamedColors = typeof(SKColors)
         .GetFields(BindingFlags.Public | BindingFlags.Static)
-        .Where(field => field.FieldType == typeof(SKColor)) // a struct, so no value is null
-        .ToDictionary(field => field.Name, field => (SKColor)field.GetValue(null)!, StringComparer.OrdinalIgnoreCase);
+        .Where(field => field.FieldType == typeof(SKColor))
+        .ToDictionary(
+            field => field.Name,
+            field => (SKColor)field.GetValue(null)!, // a struct cannot be null
+            StringComparer.OrdinalIgnoreCase);
 
     /// <summary>A number, with or without "px" or "deg".</summary>
     public static bool TryNumber(string text, out float value)
