@@ -30,11 +30,11 @@ public class BlocksBenchmarks
         for (var script = 0; script < Scripts; script++)
         {
             for (var i = 0; i < BlocksEach; i++)
-                xml.Append(
-                    $"<block type='motion_movesteps' id='{script}-{i}'><value name='STEPS'><shadow type='math_number'><field name='NUM'>{i}</field></shadow></value><next>");
+                xml.Append($"<block type='motion_movesteps' id='{script}-{i}'>")
+                    .Append($"<value name='STEPS'><shadow type='math_number'><field name='NUM'>{i}</field></shadow></value><next>");
             xml.Append("<block type='control_delete_this_clone'/>").Insert(xml.Length, "</next></block>", BlocksEach);
         }
-        _xml = Xml.TextToDom(xml.Append("</xml>").ToString())!;
+        _xml = Xml.TextToDom(xml.Append("</xml>").ToString());
         _workspace = WorkspaceOfSprite();
         Xml.DomToWorkspace(_xml, _workspace);
         _upper = _workspace.GetBlockById("7-3")!;

@@ -14,7 +14,8 @@ public class ScriptBenchmarks
         ["count"] = (["flag repeat(100000) { change(c, 1) }"],
             "var c = 0; for (var i = 0; i < 100000; i++) { c += 1; }"),
         ["list"] =
-            (["flag set(i, 1) repeat(1000) { add(var(i), L) change(i, 1) } repeat(99000) { change(c, item(plus(1, mod(var(c), 1000)), L)) }"],
+            (["flag set(i, 1) repeat(1000) { add(var(i), L) change(i, 1) } "
+                + "repeat(99000) { change(c, item(plus(1, mod(var(c), 1000)), L)) }"],
             "var L = [], c = 0; for (var i = 1; i <= 1000; i++) L.push(i); for (var i = 0; i < 99000; i++) { c += L[c % 1000]; }"),
         ["text"] =
             (["flag set(t, 'hello world') repeat(100000) { if(eq(letter(5, var(t)), o)) { change(c, textlength(join(var(t), x))) } }"],

@@ -44,7 +44,8 @@ public class SvgBenchmark
         double Next(double from, double to) => from + random.NextDouble() * (to - from);
         var svg = new StringBuilder("""
             <svg xmlns="http://www.w3.org/2000/svg" width="480" height="360" viewBox="0 0 480 360">
-            <defs><linearGradient id="a" x2="0" y2="1"><stop stop-color="#ffd166"/><stop offset="1" stop-color="#ef476f"/></linearGradient></defs>
+            <defs><linearGradient id="a" x2="0" y2="1">
+            <stop stop-color="#ffd166"/><stop offset="1" stop-color="#ef476f"/></linearGradient></defs>
             <text x="20" y="40" font-size="24">Hello 你好</text>
 
             """);
@@ -55,8 +56,8 @@ public class SvgBenchmark
             for (int shape = 0; shape < 5; shape++)
             {
                 string fill = shape == 0 ? "url(#a)" : $"#{random.Next(0x1000000):x6}";
-                svg.Append(
-                    $"<path fill=\"{fill}\" {(shape == 4 ? "opacity=\".4\"" : "stroke=\"#333\" stroke-width=\"2\"")} d=\"{Blob(Next)}\"/>\n");
+                string look = shape == 4 ? "opacity=\".4\"" : "stroke=\"#333\" stroke-width=\"2\"";
+                svg.Append($"<path fill=\"{fill}\" {look} d=\"{Blob(Next)}\"/>\n");
             }
             svg.Append("</g>\n");
         }
@@ -72,8 +73,8 @@ public class SvgBenchmark
         {
             (double sin, double cos) = Math.SinCos(i * 2 * Math.PI / corners);
             double radius = i == corners ? size : size * next(.8, 1.2), bend = radius * .15;
-            path.Append(CultureInfo.InvariantCulture,
-                $"S{x + cos * radius + sin * bend:0.##} {y + sin * radius - cos * bend:0.##} {x + cos * radius:0.##} {y + sin * radius:0.##}");
+            double endX = x + cos * radius, endY = y + sin * radius;
+            path.Append(CultureInfo.InvariantCulture, $"S{endX + sin * bend:0.##} {endY - cos * bend:0.##} {endX:0.##} {endY:0.##}");
         }
         return path.Append('z').ToString();
     }

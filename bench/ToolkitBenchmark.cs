@@ -17,7 +17,8 @@ public class ToolkitBenchmark
         .row > .icon { width: 20px; height: 20px; background-color: #4c97ff; border-radius: 4px; }
         .row .cell { flex-grow: 1; margin: 0 4px; font-size: 12px; }
         .row:hover { background-color: #eeeeff; }
-        .block { position: absolute; flex-direction: row; align-items: center; height: 40px; padding: 0 8px; background-color: #4c97ff; border-radius: 8px; }
+        .block { position: absolute; flex-direction: row; align-items: center; height: 40px; padding: 0 8px;
+                 background-color: #4c97ff; border-radius: 8px; }
         .block .word { color: white; margin-right: 6px; font-weight: bold; }
         .block .field { height: 26px; padding: 0 10px; background-color: white; border-radius: 13px; justify-content: center; }
         .next { position: absolute; left: 0; top: 40px; }
