@@ -188,9 +188,8 @@ public class EditableModelTests
     [Fact]
     public void Lines_of_text_stay_one_text_with_its_spacing()
     {
-        SvgNode root =
-            TestDrawing.Model(
-            "<text x=\"30\" y=\"40\" font-size=\"20\"><tspan x=\"30\">a</tspan><tspan x=\"30\" dy=\"31\"></tspan><tspan x=\"30\" dy=\"31\">b</tspan></text>");
+        const string lines = """<tspan x="30">a</tspan><tspan x="30" dy="31"></tspan><tspan x="30" dy="31">b</tspan>""";
+        SvgNode root = TestDrawing.Model($"""<text x="30" y="40" font-size="20">{lines}</text>""");
         var text = (SvgText)root.children![0].graph!;
         Assert.Equal("a\n\nb", text.Text);
         Assert.Equal(31, text.rowHeight);

@@ -103,7 +103,9 @@ public class RoundTripTests
         {
             if (depth == 0 || _random.Next(3) == 0) return Shape();
             string opacity = _random.Next(3) == 0 ? $" opacity=\"{N(0.3, 1)}\"" : "";
-            return $"<g transform=\"translate({N(-20, 20)} {N(-20, 20)}) rotate({N(-40, 40)} 120 90) scale({N(0.6, 1.3)})\"{opacity}>{Group(depth - 1)}{(_random.Next(2) == 0 ? Group(depth - 1) : "")}</g>";
+            string transform = $"translate({N(-20, 20)} {N(-20, 20)}) rotate({N(-40, 40)} 120 90) scale({N(0.6, 1.3)})";
+            string members = Group(depth - 1) + (_random.Next(2) == 0 ? Group(depth - 1) : "");
+            return $"<g transform=\"{transform}\"{opacity}>{members}</g>";
         }
 
         private string Shape()
@@ -115,7 +117,7 @@ public class RoundTripTests
                 1 => $"circle cx=\"{x}\" cy=\"{y}\" r=\"{N(5, 40)}\"",
                 2 => $"ellipse cx=\"{x}\" cy=\"{y}\" rx=\"{w}\" ry=\"{h}\"",
                 3 => $"line x1=\"{x}\" y1=\"{y}\" x2=\"{N(0, 240)}\" y2=\"{N(0, 180)}\"",
-                4 => $"polygon points=\"{x},{y} {N(0, 240)},{N(0, 180)} {N(0, 240)},{N(0, 180)} {N(0, 240)},{N(0, 180)}\" fill-rule=\"evenodd\"",
+                4 => $"polygon points=\"{x},{y} {Corner()} {Corner()} {Corner()}\" fill-rule=\"evenodd\"",
                 5 => $"path d=\"M{x} {y}q{w} {h} {N(-50, 50)} {N(-50, 50)}t20 30z\"",
                 6 => $"path d=\"M{x} {y}a{w} {h} {N(0, 90)} {_random.Next(2)} {_random.Next(2)} {N(10, 50)} {N(10, 50)}\"",
                 7 => $"path d=\"M{x} {y}c{N(-50, 50)} {N(-50, 50)} {w} {h} 40 0s{N(-50, 50)} 20 10 40m10 10h20v15z\"",
@@ -132,7 +134,8 @@ public class RoundTripTests
                 ? $"stroke-dasharray=\"{N(4, 20)} {N(4, 10)} {N(4, 10)}\" stroke-dashoffset=\"{N(-9, 9)}\"" : "";
             return _random.Next(2) == 0
                 ? $"opacity=\"{N(0.2, 1)}\""
-                : $"stroke=\"{Colour()}\" stroke-width=\"{N(1, 9)}\" stroke-linecap=\"{Pick("butt", "round", "square")}\" stroke-linejoin=\"{Pick("miter", "round", "bevel")}\" {dashes}";
+                : $"stroke=\"{Colour()}\" stroke-width=\"{N(1, 9)}\" stroke-linecap=\"{Pick("butt", "round", "square")}\" "
+                    + $"stroke-linejoin=\"{Pick("miter", "round", "bevel")}\" {dashes}";
         }
 
         private string Text(string x, string y)
@@ -143,18 +146,26 @@ public class RoundTripTests
             for (int i = 0; i < count; i++)
                 lines.Append(
                     $"<tspan x=\"{x}\" dy=\"{(i == 0 ? "0" : "21.5")}\">{System.Security.SecurityElement.Escape(Pick(Lines))}</tspan>\n");
-            return $"<text y=\"{y}\" font-size=\"{size}\" text-anchor=\"{anchor}\" fill=\"{Paint()}\" opacity=\"{N(0.4, 1)}\" xml:space=\"preserve\">{lines}</text>";
+            string look = $"font-size=\"{size}\" text-anchor=\"{anchor}\" fill=\"{Paint()}\" opacity=\"{N(0.4, 1)}\"";
+            return $"<text y=\"{y}\" {look} xml:space=\"preserve\">{lines}</text>";
         }
+
+        private string Corner() => $"{N(0, 240)},{N(0, 180)}";
 
         private string Paint()
         {
             if (_random.Next(2) == 0) return Colour();
             bool isUser = _random.Next(2) == 0;
             string id = $"g{_gradientCount++}", units = isUser ? "userSpaceOnUse" : "objectBoundingBox", end = isUser ? "200" : "1";
-            string stops =
-                $"<stop offset=\"{N(0, 0.3)}\" stop-color=\"{Colour()}\"/><stop offset=\".5\" stop-color=\"{Colour()}\" stop-opacity=\"{N(0.3, 1)}\"/><stop offset=\"1\" stop-color=\"{Colour()}\"/>";
-            string common =
-                $"id=\"{id}\" gradientUnits=\"{units}\" spreadMethod=\"{Pick("pad", "reflect", "repeat")}\" gradientTransform=\"rotate({N(-30, 30)}) scale({N(0.5, 1)} 1)\"";
+            string stops = $"""
+                <stop offset="{N(0, 0.3)}" stop-color="{Colour()}"/>
+                <stop offset=".5" stop-color="{Colour()}" stop-opacity="{N(0.3, 1)}"/>
+                <stop offset="1" stop-color="{Colour()}"/>
+                """;
+            string common = $"""
+                id="{id}" gradientUnits="{units}" spreadMethod="{Pick("pad", "reflect", "repeat")}"
+                gradientTransform="rotate({N(-30, 30)}) scale({N(0.5, 1)} 1)"
+                """;
             _gradients.Append(_random.Next(2) == 0
                 ? $"<linearGradient {common} x2=\"{end}\">{stops}</linearGradient>"
                 : $"<radialGradient {common}>{stops}</radialGradient>");

@@ -62,9 +62,9 @@ public sealed class DefinitionTests : IDisposable
         Assert.Equal((ShapeModeType.CMode, 0.8f), (block.BlockShap, block.GetColourTertiary().Alpha));
         Assert.Equal(["Number"], block.GetInput("BY")!.connection!.check!);
         block.SetFieldValue("r", "WAY");
-        block.JsonUpdate(
-            JObject.Parse(
-            """{ "message0": "%1", "args0": [{ "type": "field_dropdown", "name": "WAY", "options": [["links", "l"], ["rechts", "r"]] }] }"""));
+        block.JsonUpdate(JObject.Parse("""
+            { "message0": "%1", "args0": [{ "type": "field_dropdown", "name": "WAY", "options": [["links", "l"], ["rechts", "r"]] }] }
+            """));
         Assert.Equal("rechts", block.ToString());
     }
 

@@ -12,8 +12,10 @@ public sealed class ProcedureTests : IDisposable
 
     public void Dispose() => target.Dispose();
 
-    private static XmlElement Mutation(string code, string ids, string? names = null) => (XmlElement)Xml.TextToDom(
-        $"<mutation generateshadows='true' proccode='{code}' argumentids='{List(ids)}' argumentnames='{List(names ?? ids)}' argumentdefaults='[]' warp='TRUE'/>")!;
+    private static XmlElement Mutation(string code, string ids, string? names = null) => (XmlElement)Xml.TextToDom($"""
+        <mutation generateshadows='true' proccode='{code}' argumentids='{List(ids)}' argumentnames='{List(names ?? ids)}'
+          argumentdefaults='[]' warp='TRUE'/>
+        """);
 
     private static string List(string words) =>
         ProcedureUtils.ListToJsonString(words.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Replace("'", "&apos;");

@@ -50,7 +50,8 @@ public class XmlTests
         const string xml =
             "<block type='event_whenflagclicked' id='a'/>"
             + "<block type='event_whenflagclicked' id='b'><next><block type='video_on' id='b2'/></next></block>"
-            + "<block type='motion_movesteps' id='c'><value name='STEPS'><block type='control_wait_until' id='c2'><next><block type='control_forever' id='c3' hasView='1'/></next></block></value></block>"
+            + "<block type='motion_movesteps' id='c'><value name='STEPS'><block type='control_wait_until' id='c2'>"
+            + "<next><block type='control_forever' id='c3' hasView='1'/></next></block></value></block>"
             + "<block type='event_whenflagclicked' id='d'/>";
         var element = (XmlElement)Xml.TextToDom("<xml>" + xml + "</xml>");
         foreach (XmlElement script in element.ChildNodes) target.blocks.CreateBlock(script, true, null);
@@ -110,8 +111,10 @@ public class XmlTests
     [InlineData("<block type='motion_movesteps' x='7' y='-3' disabled='disabled' deletable='False' movable='false'/>", "x=\"7\" y=\"-3\"")]
     [InlineData("<block type='motion_movesteps' x='12.5' y='1'/>", "x=\"0\" y=\"0\"")]
     [InlineData("<BLOCK type='control_if'><STATEMENT name='SUBSTACK'><block type='motion_movesteps'/></STATEMENT></BLOCK>", "<statement")]
-    [InlineData(
-        "<block type='control_stop'><field name='STOP_OPTION'>other scripts in sprite</field><next><block type='motion_movesteps'/></next></block>", "hasnext=\"True\"")]
+    [InlineData("""
+        <block type='control_stop'><field name='STOP_OPTION'>other scripts in sprite</field>
+          <next><block type='motion_movesteps'/></next></block>
+        """, "hasnext=\"True\"")]
     [InlineData("<block type='motion_turnright' collapsed='True'/>", "collapsed=\"True\"")]
     public void Xml_reads_as(string xml, string expected)
     {

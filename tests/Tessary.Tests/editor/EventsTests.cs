@@ -150,7 +150,9 @@ public sealed class EventsTests : IDisposable
     {
         target.Load("<comment>hi &amp;amp;</comment><comment x='12.5' y='13.5' w='200.5' h='x' minimized='TRUE'/>");
         var (first, second) = ((WorkspaceComment)Workspace.topComments[0], Workspace.topComments[1]);
-        Assert.Equal(("hi &", (10f, 10f), new Vector2(100, 100)), (first.GetText(), (first.GetXY().x, first.GetXY().y), first.GetHeightWidth()));
+        Assert.Equal("hi &", first.GetText());
+        Assert.Equal((10f, 10f), (first.GetXY().x, first.GetXY().y));
+        Assert.Equal(new Vector2(100, 100), first.GetHeightWidth());
         Assert.Contains("minimized=\"True\" x=\"12\" y=\"14\" h=\"10\" w=\"200\"", second.ToXmlWithXY(true).OuterXml);
 
         var block = (BlockSvg)target.New("control_if");

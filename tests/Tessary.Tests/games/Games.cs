@@ -41,7 +41,8 @@ internal static class Games
         .Show("right")
         .Scripts("Owl", """
             flag gotoxy(90, -70) costume(owl) set(right, 0) set(number, 0)
-            data_deletealloflist(LIST:questions) add('What is 7 + 8?', questions) add('What is the English word for 猫?', questions) add('天空是什么颜色？', questions)
+            data_deletealloflist(LIST:questions) add('What is 7 + 8?', questions)
+            add('What is the English word for 猫?', questions) add('天空是什么颜色？', questions)
             data_deletealloflist(LIST:answers) add(15, answers) add(cat, answers) add(蓝色, answers)
             repeat(length(questions)) {
               change(number, 1) ask(item(var(number), questions))
@@ -78,7 +79,8 @@ internal static class Games
         .Scripts("Bird",
             """
             flag gotoxy(100, 20) tempo(120) instrument(1) set(verse, 0)
-            data_deletealloflist(LIST:tune) add(60, tune) add(62, tune) add(64, tune) add(65, tune) add(67, tune) add(65, tune) add(64, tune) add(62, tune)
+            data_deletealloflist(LIST:tune)
+            add(60, tune) add(62, tune) add(64, tune) add(65, tune) add(67, tune) add(65, tune) add(64, tune) add(62, tune)
             repeat(3) {
               change(verse, 1) set(note, 1)
               repeat(length(tune)) { changey(8) playnote(item(var(note), tune), 1) changey(-8) change(note, 1) }
@@ -87,7 +89,10 @@ internal static class Games
             """,
             "key(space) playnote(84, 2)")
         .Scripts("Drum",
-            "flag gotoxy(-60, -60) set(beats, 0) repeat(12) { costume(drum-hit) playdrum(2, 0.5) costume(drum) rest(1.5) change(beats, 1) }",
+            """
+            flag gotoxy(-60, -60) set(beats, 0)
+            repeat(12) { costume(drum-hit) playdrum(2, 0.5) costume(drum) rest(1.5) change(beats, 1) }
+            """,
             "receive(end) say('Bravo!')");
 
     /// <summary>Apples fall for half a minute, each a clone; the basket follows the mouse.</summary>

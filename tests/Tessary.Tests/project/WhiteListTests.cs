@@ -8,8 +8,8 @@ namespace Tessary.Tests.Projects;
 public class WhiteListTests
 {
     private const string Core = "motion looks sound events control sensing operators variables myBlocks";
-    private const string Motion =
-        "<category name='m'>\n<block type='motion_movesteps'/><label/><block type='looks_say'><value><field>${hello}</field></value></block></category>";
+    private const string Motion = "<category name='m'>\n<block type='motion_movesteps'/><label/>"
+        + "<block type='looks_say'><value><field>${hello}</field></value></block></category>";
 
     [Theory]
     [InlineData(null, "", "", Core)]

@@ -44,7 +44,8 @@ public class WidgetPictureTests
         grid.ItemsSource = Enumerable.Range(0, 40).ToList();
         grid.AddToClassList("test-grid");
         grid.styleSheets.Add(StyleSheet.Parse("""
-            .test-grid { position: absolute; right: 20px; top: 20px; width: 180px; height: 360px; background-color: white; border-radius: 12px; }
+            .test-grid { position: absolute; right: 20px; top: 20px; width: 180px; height: 360px;
+                         background-color: white; border-radius: 12px; }
             .vurel-gird-list-view__item { width: 78px; background-color: #f1f5fb; border-radius: 10px; text-align: middle-center; }
             .vurel-gird-list-view__item--selected { background-color: #e3eefe; }
             """));

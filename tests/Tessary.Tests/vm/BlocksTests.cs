@@ -95,7 +95,8 @@ public class BlocksTests
 
     private void Define(string id, string code) => Read($"""
         <block id="{id}" type="procedures_definition"><statement name="custom_block"><shadow id="{id}-p" type="procedures_prototype">
-        <mutation proccode="{code}" argumentnames="[&quot;a&quot;,&quot;\&quot;b\&quot;&quot;]" argumentids="[&quot;1&quot;,&quot;2&quot;]" warp="true"/></shadow></statement></block>
+        <mutation proccode="{code}" argumentnames="[&quot;a&quot;,&quot;\&quot;b\&quot;&quot;]"
+          argumentids="[&quot;1&quot;,&quot;2&quot;]" warp="true"/></shadow></statement></block>
         """);
 
     private void Read(string xml) => _store.CreateBlock(Dom(xml), true, null);

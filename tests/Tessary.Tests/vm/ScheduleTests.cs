@@ -217,7 +217,12 @@ public class ScheduleTests
     public void Running_scripts_allocate_nothing()
     {
         using var project = new TestProject(
-            "flag forever { change(n, 1) if(and(gt(var(n), 5), not(eq(var(n), x)))) { call(f %s %b, plus(var(n), 1), lt(1, 2)) } replace(1, L, var(n)) wait(0) }",
+            """
+            flag forever {
+              change(n, 1) if(and(gt(var(n), 5), not(eq(var(n), x)))) { call(f %s %b, plus(var(n), 1), lt(1, 2)) }
+              replace(1, L, var(n)) wait(0)
+            }
+            """,
             "define(f %s %b, a, b) ifelse(argbool(b)) { set(m, times(arg(a), item(1, L))) } { }",
             "greater(TIMER, 1000) change(n, 1)");
         project.Flag();

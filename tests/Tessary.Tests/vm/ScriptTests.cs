@@ -22,7 +22,8 @@ public class ScriptTests
     [InlineData("control_all_at_once { set(n, 2) } change(n, 1)", "3")]
     [InlineData("control_incr_counter control_clear_counter repeat(2) { control_incr_counter } set(n, control_get_counter())", "2")]
     // Values
-    [InlineData("allow(Pickable, True) set(n, join(challenge_attribute(ATTRIBUTE:Pickable), challenge_attribute(ATTRIBUTE:x)))", "truefalse")]
+    [InlineData("allow(Pickable, True) set(n, join(challenge_attribute(ATTRIBUTE:Pickable), challenge_attribute(ATTRIBUTE:x)))",
+        "truefalse")]
     [InlineData("set(n, plus(0.1, 0.2))", "0.3")]
     [InlineData("set(n, over(1, 0))", "Infinity")]
     [InlineData("set(n, mod(-7, 3))", "2")]

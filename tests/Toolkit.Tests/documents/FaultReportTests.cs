@@ -10,9 +10,15 @@ public class FaultReportTests
         StyleSheet sheet =
             StyleSheet.Parse(".a {\n  wodth: 3px;\n  width: wide;\n  background-image: url(\"no.png\");\n  height: 4px;\n}\n.b::after { }",
             "a.css", _ => null);
-        UiDocument document = UiDocument.Parse(
-            "<UI>\n<Style src='a.css'/>\n<Style src='b.css'/>\n<Lable/>\n<VisualElement name='x' class='a' bogus='1'\n enabled='perhaps' style='top: up'/>\n</UI>",
-            "a.xml", styleSheets: path => path == "a.css" ? sheet : null);
+        UiDocument document = UiDocument.Parse("""
+            <UI>
+            <Style src='a.css'/>
+            <Style src='b.css'/>
+            <Lable/>
+            <VisualElement name='x' class='a' bogus='1'
+             enabled='perhaps' style='top: up'/>
+            </UI>
+            """, "a.xml", styleSheets: path => path == "a.css" ? sheet : null);
         VisualElement made = document.Clone();
         document.Clone();
         List<string> warnings = [.. log.Messages.Where(message => message.StartsWith("a."))];

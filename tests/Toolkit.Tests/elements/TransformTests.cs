@@ -10,11 +10,15 @@ public class TransformTests
           <VisualElement name='scaled' style='position: absolute; width: 80px; height: 40px; scale: 0.5'>
             <VisualElement name='inner' style='position: absolute; left: 20px; top: 10px; width: 10px; height: 10px'/>
           </VisualElement>
-          <VisualElement name='turned' style='position: absolute; left: 100px; width: 20px; height: 60px; rotate: 90deg; transform-origin: center'/>
-          <VisualElement name='round' style='position: absolute; top: 100px; width: 60px; height: 60px; border-radius: 30px; overflow: hidden'>
+          <VisualElement name='turned'
+            style='position: absolute; left: 100px; width: 20px; height: 60px; rotate: 90deg; transform-origin: center'/>
+          <VisualElement name='round'
+            style='position: absolute; top: 100px; width: 60px; height: 60px; border-radius: 30px; overflow: hidden'>
             <VisualElement name='clipped' style='position: absolute; left: 40px; width: 60px; height: 60px'/>
           </VisualElement>
-          <VisualElement name='glass' picking='ignore-subtree' style='position: absolute; width: 300px; height: 300px'><VisualElement name='pane' style='flex-grow: 1'/></VisualElement>
+          <VisualElement name='glass' picking='ignore-subtree' style='position: absolute; width: 300px; height: 300px'>
+            <VisualElement name='pane' style='flex-grow: 1'/>
+          </VisualElement>
         </VisualElement>
         """;
 

@@ -219,7 +219,8 @@ public sealed class CommentTests : IDisposable
         Add(onBlock: true);
         _editor.Tap(Bubble.MinimizeArrow);
         Add(onBlock: false);
-        _editor.Drag(_editor.Offered("control_if"), _editor["hide"].nextConnection!).SetCommentText("its slot is moved after the first layout");
+        _editor.Drag(_editor.Offered("control_if"), _editor["hide"].nextConnection!)
+            .SetCommentText("its slot is moved after the first layout");
         _editor.Program.Step(2);
         string before = Stored;
 
