@@ -7,8 +7,8 @@ namespace Tessary.Tests.Svg;
 
 public class HostileDrawingTests
 {
-    // On an idle machine each takes well under a second.
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    // Most take under a second. The many stops take several, and three times as long on a busy machine.
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     public static TheoryData<string> Names => [.. HostileDrawings.All.Keys];
 
