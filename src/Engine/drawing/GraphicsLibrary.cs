@@ -4,9 +4,16 @@ namespace Engine;
 
 public static class GraphicsLibrary
 {
+    // Each size of a Chinese font takes 100 KB that Skia does not count, and every step of zooming or resizing brings new sizes.
+    private const int MostFontSizes = 128;
+
     /// <summary>
     /// Lets Skia use the wide instructions of this processor; until then it draws with those that every processor has.
     /// Call it before any thread draws.
     /// </summary>
-    public static void Start() => SKGraphics.Init();
+    public static void Start()
+    {
+        SKGraphics.Init();
+        SKGraphics.SetFontCacheCountLimit(MostFontSizes);
+    }
 }

@@ -16,10 +16,7 @@ internal sealed class FontFace
     public FontFace(string path)
     {
         Typeface = SKTypeface.FromFile(path) ?? throw new InvalidDataException($"Not a font: {path}");
-        using var blob = Blob.FromFile(path);
-        blob.MakeImmutable();
-        var face = new Face(blob, 0);
-        _shaperFont = new Font(face);
+        _shaperFont = FontFile.Open(path);
         _shaperFont.SetFunctionsOpenType();
         _shaperFont.GetScale(out int unitsPerEm, out _);
         UnitsPerEm = unitsPerEm;

@@ -32,7 +32,7 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders)
 
     private FontFace? Search(int codePoint)
     {
-        _files ??= [.. ListFiles().Select(path => (path, Open(path)))];
+        _files ??= [.. ListFiles().Select(path => (path, FontFile.Open(path)))];
         foreach (var (path, font) in _files)
         {
             if (!font.TryGetNominalGlyph(codePoint, out _)) continue;
@@ -57,12 +57,5 @@ internal sealed class SystemFonts(IReadOnlyList<string> folders)
             .Where(path => Path.GetExtension(path).ToLowerInvariant() is ".otf" or ".ttf" or ".ttc")
             .OrderBy(path => !Path.GetFileName(path).Contains("Sans", StringComparison.OrdinalIgnoreCase))
             .ThenBy(path => Path.GetFileName(path).Replace("-Regular", "").Length).ThenBy(path => path, StringComparer.Ordinal);
-    }
-
-    private static Font Open(string path)
-    {
-        using var blob = Blob.FromFile(path); // mapped, not read
-        using var face = new Face(blob, 0);
-        return new Font(face);
     }
 }
