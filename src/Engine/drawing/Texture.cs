@@ -68,9 +68,12 @@ public class Texture : IDisposable
     /// </summary>
     public virtual SKImage ImageAt(float scale) => Image;
 
+    /// <summary>Frees the pictures for drawing, whose size the collector does not see. They are made again when next needed.</summary>
+    public virtual void ReleaseImages() => DropImage();
+
     public virtual void Dispose()
     {
-        DropImage();
+        ReleaseImages();
         GC.SuppressFinalize(this);
     }
 

@@ -1,4 +1,3 @@
-using Engine;
 using Tessary.Blockwork;
 using Tessary.Lessons;
 using Tessary.Scenes;
@@ -95,7 +94,6 @@ internal sealed partial class TargetManager(Context context) : IDisposable
     public void Clear(bool isQuit = false)
     {
         context.editorPanels.ClearList();
-        ForgetPictures();
         while (targets.Count > 0) Remove(targets[0], isQuit);
         targetsLayerOrder.Clear();
         SortingOrderForInit = 0;
@@ -106,17 +104,6 @@ internal sealed partial class TargetManager(Context context) : IDisposable
     {
         Clear(isQuit: true);
         targetSelectedFrame = null;
-    }
-
-    /// <summary>Their memory is not the collector's, which would let it grow from project to project.</summary>
-    private void ForgetPictures()
-    {
-        context.costumePainter.Forget();
-        foreach (var target in targets)
-        {
-            if (!target.isOriginal) continue;
-            foreach (var costume in target.getCostumes()) (costume.asset?.assetObj as Texture)?.Dispose();
-        }
     }
 
     /// <summary>Stops every target and removes the clones.</summary>

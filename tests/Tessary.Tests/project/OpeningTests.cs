@@ -3,9 +3,11 @@ using System.Text;
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using SkiaSharp;
 using Tessary.Core;
 using Tessary.Projects;
 using Tessary.Scenes;
+using Tessary.Tests.Games;
 using Tessary.Tests.Storage;
 using static Tessary.Core.Locale;
 using static Tessary.Tests.Projects.ProjectFiles;
@@ -138,6 +140,16 @@ public class OpeningTests
 
         scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context));
         Assert.Equal(40, scene["Cat"].getCostumeTexture()!.Width);
+    }
+
+    [Fact]
+    public void Drawing_that_the_last_project_had_too_shows_on_a_large_stage()
+    {
+        byte[] file = new GameFile("garden").Build();
+        using var scene = new TestScene();
+        for (int i = 0; i < 2; i++) scene.Await(ProjectLoader.LoadProject(file, scene.Context));
+        using var large = SKBitmap.FromImage(scene.Targets.Stage!.getCostumeTexture()!.ImageAt(2));
+        Assert.Equal(255, large.GetPixel(480, 360).Alpha);
     }
 
     [Theory]

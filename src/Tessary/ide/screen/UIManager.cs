@@ -20,6 +20,7 @@ internal sealed partial class UIManager : IDisposable
     private Panel? _panel;
     private LanguageConfig? _languageConfig;
     private StageView? _stageViewPanel;
+    private SKSize _drawnStageSize;
 
     public UIManager(Context context)
     {
@@ -127,6 +128,8 @@ internal sealed partial class UIManager : IDisposable
     {
         canvas.Clear(VEStaticData.isDravo ? SKColors.Black : Surroundings);
         if (StagePlace is not { IsEmpty: false } place) return;
+        if (place.Size != _drawnStageSize) context.costumePainter.Forget(); // its pictures fit only one size
+        _drawnStageSize = place.Size;
         _camera.Draw(canvas, place);
         Zoom?.Draw(canvas, place);
     }

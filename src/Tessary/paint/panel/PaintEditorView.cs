@@ -23,7 +23,6 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
     private PaintedCostume _costume = new(default);
     private Action<CostumeData>? _updateCallback;
     private Func<string, string>? _changeNameFun;
-    private Texture? _lastPicture;
     private bool _costumeNameChanged;
     private bool _dirty; // the costume holds a picture of the canvas, perhaps in place of a vector drawing
 
@@ -92,8 +91,6 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
     {
         _dirty = true;
         _updateCallback?.Invoke(_costume.WithPixels(tex, offsetX, offsetY));
-        _lastPicture?.Dispose(); // the collector does not see how much its image takes
-        _lastPicture = tex;
     }
 
     public void LanguageChange()

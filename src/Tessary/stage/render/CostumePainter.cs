@@ -45,8 +45,13 @@ internal sealed class CostumePainter : IDisposable
     /// <summary>Disposes all finished pictures. Those still needed are made anew.</summary>
     public void Forget() => _kept.Clear();
 
-    /// <summary>Disposes the finished pictures of a costume that was replaced, and holds it no longer.</summary>
-    public void Forget(CostumeQuad quad) => _kept.Remove(quad);
+    /// <summary>Frees what was made to draw a costume that is gone. Its texture stays usable: copies and the storage share it.</summary>
+    public void Forget(CostumeQuad? quad)
+    {
+        if (quad is null) return;
+        _kept.Remove(quad);
+        quad.Texture.ReleaseImages();
+    }
 
     public void Dispose()
     {

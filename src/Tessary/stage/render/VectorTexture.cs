@@ -48,11 +48,15 @@ internal sealed class VectorTexture : Texture
         return _sharpImage = Draw(_picture, _offset, Width, Height, wanted);
     }
 
-    /// <summary>Disposes what was drawn; it is drawn again when it is next needed.</summary>
+    public override void ReleaseImages()
+    {
+        base.ReleaseImages();
+        DropSharpImage();
+    }
+
     public override void Dispose()
     {
         base.Dispose();
-        DropSharpImage();
         _picture.Dispose();
     }
 

@@ -48,7 +48,7 @@ internal sealed partial class Sprite
         if (PlaceQuad(costume) is { } quad)
         {
             ConvexHull.Forget(quad.Texture);
-            if (renderers[index] is { } replaced) context.costumePainter.Forget(replaced);
+            context.costumePainter.Forget(renderers[index]);
             renderers[index] = quad;
             foreach (var target in clones)
                 if (target.CurrentCostume == index) target.refreshCostume(true);
@@ -94,6 +94,7 @@ internal sealed partial class Sprite
     {
         var removed = costumes[index];
         costumes.RemoveAt(index);
+        context.costumePainter.Forget(renderers[index]);
         renderers.RemoveAt(index);
         TargetDataChange();
         return removed;

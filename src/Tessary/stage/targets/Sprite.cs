@@ -69,6 +69,7 @@ internal sealed partial class Sprite(Context context)
         workspace = null;
         foreach (var costume in costumes) costume.asset?.dispose();
         foreach (var sound in sounds) sound.asset?.dispose();
+        foreach (var quad in renderers) context.costumePainter.Forget(quad);
         costumes.Clear();
         sounds.Clear();
         renderers.Clear();

@@ -96,6 +96,19 @@ public sealed class SpriteListTests
     }
 
     [Fact]
+    public void Deleted_sprite_frees_its_pictures_and_its_blocks_in_the_palette()
+    {
+        using var editor = new TestPanels();
+        string block = editor.Dog.id + "_xposition";
+        var picture = editor.Dog.getCostumeTexture()!.ImageAt(4);
+        Assert.NotNull(editor.Program.Context.toolbox.FlyoutWorkspace!.GetBlockById(block));
+        editor.Click(editor.Tile(1), "DeleteBtn");
+        editor.Answer(yes: true);
+        Assert.Null(editor.Program.Context.toolbox.FlyoutWorkspace.GetBlockById(block));
+        Assert.Equal(0, picture.Handle);
+    }
+
+    [Fact]
     public void Paused_project_stays_paused_after_the_question()
     {
         using var editor = new TestPanels();

@@ -25,8 +25,8 @@ internal abstract partial class Flyout
     private readonly Dictionary<string, BlockSvg> recycleBlocksDic = [];
     private readonly Dictionary<string, FlyoutButton> recycleButtonsDic = [];
 
-    /// <summary>The key under which each block is kept, and the XML that it was made of.</summary>
-    private readonly Dictionary<BlockSvg, (string Key, string Xml)> _origins = [];
+    /// <summary>The key under which each block is kept, and the XML that it was made of. A block with an id serves one target.</summary>
+    private readonly Dictionary<BlockSvg, (string Key, string Xml, Workspace? Owner)> _origins = [];
 
     public bool recyclingEnabled { get; set; } = true;
 
@@ -42,6 +42,7 @@ internal abstract partial class Flyout
             else Discard(block);
         }
 
+        DiscardBlocksOfDeletedTargets();
         foreach (FlyoutButton button in buttons)
         {
             if (!string.IsNullOrEmpty(button.RecycleKey) && recycleButtonsDic.TryAdd(button.RecycleKey, button)) button.Visible = false;
@@ -54,7 +55,8 @@ internal abstract partial class Flyout
     /// <summary>Null when the teacher's version of the block is damaged.</summary>
     private BlockSvg? TakeBlock(XmlNode node, bool languageChanged)
     {
-        string key = XmlUtil.GetAttribute(node, "id") is { Length: > 0 } id ? id : XmlUtil.GetAttribute(node, "type") ?? "";
+        string id = XmlUtil.GetAttribute(node, "id") ?? "";
+        string key = id.Length > 0 ? id : XmlUtil.GetAttribute(node, "type") ?? "";
         string xml = node.OuterXml;
         if (recycleBlocksDic.Remove(key, out BlockSvg? kept))
         {
@@ -71,7 +73,7 @@ internal abstract partial class Flyout
         }
 
         if (Xml.TryDomToBlock(node, workspace) is not BlockSvg block) return null;
-        _origins[block] = (key, xml);
+        _origins[block] = (key, xml, id.Length > 0 ? targetWorkspace : null);
         return block;
     }
 
@@ -96,6 +98,16 @@ internal abstract partial class Flyout
             : new FlyoutButton(workspace, targetWorkspace, node, isLabel);
         button.CreateView();
         return button;
+    }
+
+    private void DiscardBlocksOfDeletedTargets()
+    {
+        foreach (var (key, block) in recycleBlocksDic)
+        {
+            if (_origins[block].Owner is not { Rendered: false }) continue;
+            recycleBlocksDic.Remove(key);
+            Discard(block);
+        }
     }
 
     private void Discard(BlockSvg block)

@@ -19,6 +19,7 @@ internal sealed class StartPageView : VisualElement
         this.AddStyleSheet(UiAssetLink.StyleSheetOfBaseVEUss);
         this.AddStyleSheet(AssetLoad.LoadStyleSheet("StartPage"));
         this.AddDocument("StartPage");
+        RegisterCallback<DetachFromPanelEvent>(_ => ReleasePicture());
 
         this.Required<Label>("Slogan").text = Text(Texts.Slogan);
         this.Required<Label>("Lessons").text = Text(Texts.Lessons);
@@ -65,6 +66,9 @@ internal sealed class StartPageView : VisualElement
         Button(name, caption, clicked);
         this.Required<StrongerButton>(name).Required<Label>("Hint").text = Text(hint);
     }
+
+    /// <summary>The picture takes more memory than all others that the editor shows, and the resources keep it.</summary>
+    private void ReleasePicture() => (this.Required("Picture").resolvedStyle.backgroundImage as ImagePicture)?.texture?.ReleaseImages();
 
     private Action Lesson(Action enter) => () => _launcher.EnterLesson(enter).Forget();
 
