@@ -88,12 +88,13 @@ def document(drawings):
              "costumes": [costume(name, f"{drawings}/{name}.svg", 960, 720, "-z", "2") for name in ("day", "night")],
              "tempo": 60, "videoTransparency": 50, "videoState": "on", "textToSpeechLanguage": None}
 
-    # Numbers and texts that are fun to change: greeting, speed, height of the jump. Both scripts fit beside the palette.
+    # Numbers and texts that are fun to change: greeting, speed, height of the jump. Both scripts fit beside the palette, and
+    # stay apart with the larger blocks of the lessons.
     blocks = script({}, "walk", 64, 24, ("event_whenflagclicked", {}), ("motion_gotoxy", {"X": number(0), "Y": number(-70)}),
                     say("Hello! Click me!"),
                     ("control_forever", {}, ("motion_movesteps", {"STEPS": number(8)}), ("looks_nextcostume", {}),
                      ("motion_ifonedgebounce", {}), ("control_wait", {"DURATION": number(0.15, 5)})))
-    script(blocks, "jump", 64, 384, ("event_whenthisspriteclicked", {}), ("sound_play", {"SOUND_MENU": "hello"}),
+    script(blocks, "jump", 336, 240, ("event_whenthisspriteclicked", {}), ("sound_play", {"SOUND_MENU": "hello"}),
            ("motion_sety", {"Y": number(-70)}), jump(10), jump(-10))
     tess = {"isStage": False, "name": "Tess", **common, "blocks": blocks, "sounds": sounds, "layerOrder": 1,
             "costumes": [costume(f"walk {i + 1}", f"{drawings}/walk-{letter}.svg", 190, 200) for i, letter in enumerate("ab")],
@@ -104,7 +105,7 @@ def document(drawings):
 def write_documents(project):
     """The default project, and the same with one more script for trying the editor."""
     write_json("project", project)
-    blocks = script(project["targets"][1]["blocks"], "key", 440, 384, ("event_whenkeypressed", {}), ("looks_nextcostume", {}),
+    blocks = script(project["targets"][1]["blocks"], "key", 64, 760, ("event_whenkeypressed", {}), ("looks_nextcostume", {}),
                     ("motion_sety", {"Y": number(-70)}), jump(15), jump(-15))
     blocks["key1"]["fields"]["KEY_OPTION"] = ["space", None]
     write_json("projecttestoutput", project)

@@ -67,7 +67,8 @@ class Project:
     def target(self, name, drawings, extent, scripts, variables, places=None, **record):
         own = {variable: f"{name}/{variable}" if self.targets else variable for variable in variables}
         blocks = {}
-        places = places or [(self.left + 900 * (i // 2), self.top + 500 * (i % 2)) for i in range(len(scripts))]
+        # The top belongs to the first script and the note. The others stand in one row, where they may be of any length.
+        places = places or [(self.left, self.top), *((self.left + 900 * i, self.top + 500) for i in range(len(scripts) - 1))]
         for script, (x, y) in zip(scripts, places):
             blocks[self.write(script, None, blocks, own)] |= {"topLevel": True, "x": x, "y": y}
         costumes = [self.costume(f"{name} {i + 1}" if i else name, drawing, *extent) for i, drawing in enumerate(drawings)]

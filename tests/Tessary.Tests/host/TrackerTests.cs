@@ -66,7 +66,7 @@ public sealed class TrackerTests
         host.Program.Step(30); // the palette slides in
         Assert.Equal((Prefix + "toolbox_click", """{"status":"unfold","name":"looks"}"""), Assert.Single(host.Tracked));
 
-        BlockSvg show = editor.Drag(editor.Offered("show"), editor.EmptyPlace);
+        BlockSvg show = editor.Drag(editor.Offered("show"), editor.EmptyPlace with { Y = 680 }); // below the scripts that are there
         BlockSvg hide = editor.Drag(editor.Offered("hide"), show.nextConnection!);
         editor.Tap(show);
         editor.OpenMenu(editor.Grip(hide));

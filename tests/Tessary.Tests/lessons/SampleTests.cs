@@ -1,7 +1,9 @@
+using System.Numerics;
 using System.Text;
 using Engine;
 using Newtonsoft.Json.Linq;
 using SkiaSharp;
+using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Scenes;
 using Tessary.Simulation3D;
@@ -11,6 +13,7 @@ using Tessary.Tests.Ide;
 using Tessary.Tests.Projects;
 using Tessary.Tests.VM;
 using Tessary.VM;
+using Toolkit;
 
 namespace Tessary.Tests.Lessons;
 
@@ -51,6 +54,28 @@ public sealed class SampleTests
             Assert.Equal(Texts.LessonFailed.In(Locale.LocaleLanguage.en), program.Try(wrong));
             Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.en), program.Try(right));
         }
+    }
+
+    // Blocks are larger in a student's skin, but a file has one place for each script.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_script_of_a_sample_or_a_new_project_lies_over_another_or_under_a_note(bool isStudent)
+    {
+        Action<IDELauncher> enter = isStudent ? it => it.OnEnterChallengeStudentMode() : it => it.OnEnterChallengeTeacherMode();
+        List<string> crowded = [];
+        foreach (string? file in Directory.GetFiles(IDELauncher.SampleLessons, "*.sb3", SearchOption.AllDirectories).Append(null))
+        {
+            using var program = new TestProgram(file, enter: enter);
+            foreach (RenderedTarget target in program.Targets.targets.Where(each => each.drawableType == DRAW_TYPE.RENDER_TARGET))
+            {
+                if (isStudent && target.targetStatus == Target.TargetStatus.HIDE) continue;
+                program.Targets.ChangeTarget(target.Sprite, targetsListChanged: false, showFrameAnim: false);
+                program.Step(5);
+                if (HasOverlap(BlockworkStatics.currentWorkspace!)) crowded.Add($"{target.GetName()} in {Path.GetFileName(file) ?? "New"}");
+            }
+        }
+        Assert.Empty(crowded);
     }
 
     [Theory]
@@ -148,5 +173,18 @@ public sealed class SampleTests
         program.Reopen(() => program.Click("Challenge"));
         Assert.Equal("Pip", program.Targets.CurrentTarget!.GetName());
         Assert.Equal("zedavuz/sky", program.Scenes.ActiveScene);
+    }
+
+    /// <summary>Compares the top rows of the blocks, so a script may stand in the free corner of another.</summary>
+    private static bool HasOverlap(WorkspaceSVG workspace)
+    {
+        Vector2 origin = workspace.GetCanvas()!.contentContainer!.LocalToWorld(Vector2.Zero);
+        List<(object Owner, Rect Place)> parts = [];
+        foreach (IComment note in workspace.GetTopComments(false)) parts.Add((note, note.GetBoundingRectangle().Offset(origin)));
+        foreach (Block block in workspace.GetAllBlocks(false))
+        {
+            if (block is BlockSvg { blockView.UpBar: { } row }) parts.Add((block.GetRootBlock(), row.worldBound));
+        }
+        return parts.Any(one => parts.Any(other => one.Owner != other.Owner && one.Place.Overlaps(other.Place)));
     }
 }
