@@ -59,6 +59,7 @@ public class UiStateTests
     [Theory]
     [InlineData(300, 300, 200, 100, 300, 150)] // the texture keeps its size, other pictures fill the box
     [InlineData(100, 100, 100, 50, 100, 50)]
+    [InlineData(1, 100, 1, 1, 1, 1)] // no side gets too thin to be seen
     [InlineData(300, 0, 0, 0, 0, 0)]
     public void Pictures_fit_into_the_largest_size(
         float maxWidth, float maxHeight, float textureWidth, float textureHeight, float width, float height)

@@ -123,7 +123,8 @@ internal static class ElementExtensions
         if (picture == null || most.X == 0 || most.Y == 0 || natural.X <= 0 || natural.Y <= 0) return Vector2.Zero;
 
         float fit = MathF.Min(most.X / natural.X, most.Y / natural.Y);
-        Vector2 size = natural * (canGrow ? fit : MathF.Min(fit, 1));
+        // Layout would round the height of a single straight line down to nothing.
+        Vector2 size = Vector2.Max(natural * (canGrow ? fit : MathF.Min(fit, 1)), Vector2.One);
         element.SetLocBoundSize(size);
         return size;
     }
