@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>Draws with the graphics card.</summary>
 internal sealed unsafe class OpenGLSurface : WindowSurface
 {
+    // Skia would keep 256 MB of textures from earlier strokes and window sizes, and many cards take that from the main memory.
+    private const long KeepUnusedMs = 5000;
+
     // Drivers that draw on the processor. Drawing in memory takes a third of their time.
     private static readonly string[] SoftwareDrivers = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "GDI Generic", "Microsoft Basic"];
 
@@ -84,6 +87,7 @@ internal sealed unsafe class OpenGLSurface : WindowSurface
         _surface!.Flush(); // a frame is presented only after BeginDraw gave a canvas
         _graphics.Submit();
         SDL3.SDL_GL_SwapWindow(_window);
+        _graphics.PurgeUnusedResources(KeepUnusedMs);
     }
 
     public override void Dispose()
