@@ -5,7 +5,7 @@ using Tessary.Tests.VM;
 namespace Bench;
 
 /// <summary>The editor, with its glow and its attribute bar, may cost running scripts a tenth more than the player does.</summary>
-[ShortRunJob]
+[SimpleJob(launchCount: 5, warmupCount: 10, iterationCount: 5)] // processes differ by up to a tenth, and frames are optimised late
 public class EditorOverheadBenchmark
 {
     // Hidden, so that the script never waits for a redraw.
