@@ -68,6 +68,22 @@ public class Texture : IDisposable
     /// </summary>
     public virtual SKImage ImageAt(float scale) => Image;
 
+    /// <summary>For <see cref="CopyTo"/>. Its colours are multiplied by alpha, so that no drawing has to do that.</summary>
+    public SKBitmap NewBitmap() => new(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+
+    /// <summary>Does without new memory what <see cref="Image"/> does, for a picture that changes all the time.</summary>
+    public unsafe void CopyTo(SKBitmap bitmap)
+    {
+        if (bitmap.Width != Width || bitmap.Height != Height) throw new ArgumentException("The bitmap has another size.", nameof(bitmap));
+        fixed (Rgba* pixels = _pixels)
+        {
+            using var straight = new SKPixmap(StraightInfo, (nint)pixels, Width * sizeof(Rgba));
+            straight.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes);
+        }
+
+        FlipRows(bitmap.GetPixelSpan(), bitmap.RowBytes);
+    }
+
     /// <summary>Frees the pictures for drawing, whose size the collector does not see. They are made again when next needed.</summary>
     public virtual void ReleaseImages() => DropImage();
 
@@ -131,19 +147,12 @@ public class Texture : IDisposable
         DropImage();
     }
 
-    private unsafe SKImage MakeImage()
+    private SKImage MakeImage()
     {
-        // Multiplied by alpha once here, not at every drawing.
-        var data = SKData.Create(_pixels.Length * sizeof(Rgba));
-        var info = new SKImageInfo(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        fixed (Rgba* pixels = _pixels)
-        {
-            using var straight = new SKPixmap(StraightInfo, (nint)pixels, Width * sizeof(Rgba));
-            straight.ReadPixels(info, data.Data, info.RowBytes);
-        }
-
-        FlipRows(new Span<byte>((void*)data.Data, (int)data.Size), info.RowBytes);
-        using (data) return SKImage.FromPixels(info, data, info.RowBytes);
+        using var bitmap = NewBitmap();
+        CopyTo(bitmap);
+        bitmap.SetImmutable(); // so the image shares its pixels
+        return SKImage.FromBitmap(bitmap);
     }
 
     private static void FlipRows(Span<byte> bytes, int rowBytes)
