@@ -41,17 +41,17 @@ public sealed class LogTests : IDisposable
     }
 
     [Theory]
-    [InlineData("${level} ${message}", "WARN hello. System.Exception: why")]
+    [InlineData("${level} ${message}", "WARN hello. System.Exception: why https://a.test/x?…")]
     [InlineData("  [${LEVEL:}] $5 ", "[WARN] $5")]
     [InlineData("${logger} ${logger:short=true}", "Game.Stage Stage")]
     [InlineData("${date} ${date:format=HH:mm} ${time}", "2026-01-31 09:05:07.123 09:05 09:05:07.123")]
     [InlineData(@"${message:withException=false}${literal:text=\t\u0041:\}}", "hello\tA:}")]
-    [InlineData("${message:with=5:withException=false", "hello. System.Exception: why")] // one value only
+    [InlineData("${message:with=5:withException=false", "hello. System.Exception: why https://a.test/x?…")] // one value only
     [InlineData("${stacktrace:topFrames=1}", "")]
     public void A_layout_writes(string format, string expected)
     {
         var entry = new LogEventInfo(LogLevel.Warn, "Game.Stage", "hello",
-            new Exception("why"))
+            new Exception("why https://a.test/x?sign=abc"))
         { dateTime = new DateTime(2026, 1, 31, 9, 5, 7, 123) };
         Assert.Equal(expected, new SimpleLayout(format).Render(entry));
     }
@@ -70,6 +70,8 @@ public sealed class LogTests : IDisposable
     // one letter alone is no pattern
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '${date:format=H}' }] }", "format can't be \"H\"")]
     [InlineData("{ 'targets': [{ 'type': 'File', 'layout': '' }] }", "no name")]
+    [InlineData("{ 'targets': [{ 'type': 'File', 'name': 'f', 'layout': '', 'fileName': '../app' }] }", "\"../app\" lies outside")]
+    [InlineData("{ 'targets': [{ 'type': 'File', 'name': 'f', 'layout': '', 'fileName': 'app', 'logDir': '/' }] }", "\"app\" lies outside")]
     public void A_damaged_configuration_is_reported_once_and_the_log_goes_on(string configuration, string problem)
     {
         using var console = new LogRecorder();

@@ -21,6 +21,10 @@ public sealed class FileTarget : LoggerTarget
     /// <summary>Begins a file for each day, as "name_20260131.log".</summary>
     public bool Archive { get; set; }
 
+    /// <summary>A configuration may come with an update, and must not write where it likes.</summary>
+    public bool LiesWithin(string folder) =>
+        PathOf(".log").StartsWith(Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder)) + Path.DirectorySeparatorChar);
+
     protected override void Write(LogEventInfo logEvent)
     {
         try
@@ -50,9 +54,11 @@ public sealed class FileTarget : LoggerTarget
     {
         ReleaseTarget();
         _day = day;
-        string path = Path.GetFullPath(Path.Combine(LogDir, (Archive ? $"{FileName}_{day:yyyyMMdd}" : FileName) + ".log"));
+        string path = PathOf(Archive ? $"_{day:yyyyMMdd}.log" : ".log");
         string folder = Path.GetDirectoryName(path)!; // null only for a root
         Directory.CreateDirectory(folder);
         return mStream = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
     }
+
+    private string PathOf(string ending) => Path.GetFullPath(Path.Combine(LogDir, FileName + ending));
 }

@@ -31,9 +31,11 @@ public sealed class JsonConfiguration(params Assembly[] assemblies) : Configurat
     {
         LoggerTarget target = Factory.Targets.CreateInstance(Get<string>(record, "type"));
         target.Layout = GetLayout(Get<string>(record, "layout"));
-        if (target is FileTarget file) file.LogDir = LogDir;
+        var file = target as FileTarget;
+        file?.LogDir = LogDir;
         foreach (JProperty property in record.Children<JProperty>().Where(property => property.Name is not ("type" or "layout")))
             PropertyHelper.SetPropertyFromString(target, property.Name, property.Value.ToString());
+        if (file?.LiesWithin(LogDir) == false) throw new FormatException($"\"{file.FileName}\" lies outside the folder of the log files");
         return target;
     }
 

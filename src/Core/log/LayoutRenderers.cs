@@ -67,7 +67,7 @@ public sealed class MessageLayoutRenderer : LayoutRenderer
     public override void AppendBuilder(LogEventInfo logEvent, StringBuilder builder)
     {
         builder.Append(logEvent.FormattedMessage);
-        if (WithException && logEvent.exception != null) builder.Append(". ").Append(logEvent.exception);
+        if (WithException && logEvent.exception != null) builder.Append(". ").Append(LogSecrets.Hide(logEvent.exception.ToString()));
     }
 }
 

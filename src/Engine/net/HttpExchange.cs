@@ -18,7 +18,7 @@ internal static class HttpExchange
         using var response = await Client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel);
         transfer.Status = (int)response.StatusCode;
         await using var stream = await response.Content.ReadAsStreamAsync(cancel);
-        await Receive(transfer, stream, response.Content.Headers.ContentLength, cancel);
+        await Receive(transfer, stream, response.Content.Headers.ContentLength, transfer.Request.MostBytes, cancel);
     }
 
     public static async Task ReadFile(HttpTransfer transfer, CancellationToken cancel)
@@ -27,7 +27,7 @@ internal static class HttpExchange
         var path = transfer.Request.Url["file://".Length..];
         if (OperatingSystem.IsWindows()) path = path.TrimStart('/');
         await using var stream = File.OpenRead(path);
-        await Receive(transfer, stream, stream.Length, cancel);
+        await Receive(transfer, stream, stream.Length, long.MaxValue, cancel);
         transfer.Status = 200;
     }
 
@@ -52,13 +52,14 @@ internal static class HttpExchange
             for (var i = 0; i < text.Length; i++) plain[i] = text[i] is >= ' ' and <= '~' ? text[i] : '?';
         });
 
-    private static async Task Receive(HttpTransfer transfer, Stream stream, long? length, CancellationToken cancel)
+    private static async Task Receive(HttpTransfer transfer, Stream stream, long? length, long mostBytes, CancellationToken cancel)
     {
         var received = new MemoryStream();
         var buffer = new byte[81920];
         int count;
         while ((count = await stream.ReadAsync(buffer, cancel)) > 0)
         {
+            if (received.Length + count > mostBytes) throw new IOException($"The answer is longer than {mostBytes} bytes");
             received.Write(buffer, 0, count);
             transfer.DownloadedBytes = received.Length;
             if (length > 0) transfer.Progress = (float)received.Length / length.Value;

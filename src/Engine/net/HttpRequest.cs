@@ -11,6 +11,9 @@ public sealed record HttpRequest(string Url, string Method = "GET")
     /// <summary>For the whole transfer.</summary>
     public double TimeoutSeconds { get; init; } = 30;
 
+    /// <summary>A server's longer answer is refused before it fills the memory. No project of this size could be opened.</summary>
+    public long MostBytes { get; init; } = 350L << 20;
+
     public static HttpRequest Post(string url, byte[] body, string contentType) =>
         new(url, "POST") { Body = body, Headers = [("Content-Type", contentType)] };
 

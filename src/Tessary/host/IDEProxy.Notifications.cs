@@ -1,3 +1,5 @@
+using Tessary.Host;
+
 namespace Tessary.Proxy;
 
 public static partial class IDEProxy
@@ -29,7 +31,7 @@ public static partial class IDEProxy
 
     public static void SendIDENotification(IDENotification notification)
     {
-        HandleNotification?.Invoke((int)notification);
+        HostReport.Send(() => HandleNotification?.Invoke((int)notification));
         switch (notification)
         {
             case IDENotification.EnterFullScreen:
@@ -39,7 +41,7 @@ public static partial class IDEProxy
                 SendNotification("IDE_TOP_CONTAINER_STATUS", true);
                 break;
             case IDENotification.StartRunning:
-                IDEClickStartListener?.Invoke();
+                HostReport.Send(() => IDEClickStartListener?.Invoke());
                 SendNotification("IDE_SAVE", "AutoSave");
                 break;
             case IDENotification.ReadyWithoutDraft:
@@ -49,7 +51,7 @@ public static partial class IDEProxy
     }
 
     public static void SendNotification(string notificationName, object? body = null, string? type = null) =>
-        SendNotificationProxy?.Invoke(notificationName, body, type);
+        HostReport.Send(() => SendNotificationProxy?.Invoke(notificationName, body, type));
 
     public static void NavigateView(string viewName, IReadOnlyList<object?>? args) => SendNotification("NAVIGATE", args, viewName);
 

@@ -1,6 +1,7 @@
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Tessary.Host;
 
 namespace Tessary.Proxy;
 
@@ -24,9 +25,11 @@ public static partial class IDEProxy
     /// <summary>Seconds by the host's clock; negative without one.</summary>
     public static float GetTimeCost() => GetTimeCostProxy?.Invoke() ?? -1;
 
-    public static void Track(string eventName, JObject? param = null) => TrackProxy?.Invoke(eventName, param?.ToString(Formatting.None));
+    public static void Track(string eventName, JObject? param = null) =>
+        HostReport.Send(() => TrackProxy?.Invoke(eventName, param?.ToString(Formatting.None)));
 
-    public static void SendLearningEvent(int eventCode, string? eventData = null) => LearningEventProxy?.Invoke(eventCode, eventData);
+    public static void SendLearningEvent(int eventCode, string? eventData = null) =>
+        HostReport.Send(() => LearningEventProxy?.Invoke(eventCode, eventData));
 
     public static void SendLearningEventDownloadSb3Finish() => SendLearningEvent(DownloadFinished);
 

@@ -44,6 +44,9 @@ internal sealed class TestHost : INativeHost, IDisposable
 
     public bool RefusesDrafts { get; set; }
 
+    /// <summary>It throws whenever it is told something.</summary>
+    public bool FailsAtReports { get; set; }
+
     /// <summary>What the picker answers; null when the user cancels.</summary>
     public byte[][]? Photos { get; set; }
 
@@ -142,8 +145,18 @@ internal sealed class TestHost : INativeHost, IDisposable
     {
         public override string GetLanguage() => "en";
 
-        public override void SendDataCollection(string dataType, string dataJson, string extraData) =>
+        public override void SendDataCollection(string dataType, string dataJson, string extraData)
+        {
+            OnLoadChapterComplete();
             host.Tracked.Add((dataType, dataJson));
+        }
+
+        public override void OnFirstFrameRendered() => OnLoadChapterComplete();
+
+        public override void OnLoadChapterComplete()
+        {
+            if (host.FailsAtReports) throw new InvalidOperationException("no connection");
+        }
 
         public override void OnSendCapScreen(byte[] jpgBytes) => host.Captures.Enqueue(jpgBytes);
 

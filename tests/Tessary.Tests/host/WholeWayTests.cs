@@ -106,6 +106,24 @@ public sealed class WholeWayTests
         }
     }
 
+    [Fact]
+    public void A_host_that_fails_at_every_report_stops_no_child()
+    {
+        using var host = new TestHost { FailsAtReports = true };
+        IDEProxy.TrackProxy = (_, _) => throw new InvalidOperationException("no tracker");
+        IDEProxy.HandleNotification = _ => throw new InvalidOperationException("no listener");
+        host.Open("", mode: "create");
+        host.Program.Flag();
+        Assert.Equal(1, TessaryProxy.ClickStartCount);
+
+        IDEProxy.HandleNotification = null;
+        IDEProxy.TrackProxy = null;
+        host.FailsAtReports = false;
+        string[] errors = host.Program.TakeErrors();
+        foreach (string failure in (string[])["no connection", "no tracker", "no listener"])
+            Assert.Contains(errors, error => error.StartsWith($"The host failed to take a report: InvalidOperationException: {failure}"));
+    }
+
     [Theory]
     [InlineData("breakthrough", "save_homework", "PUBLISHED", "homework PUBLISHED")]
     [InlineData("create", "save_homework", "PUBLISHED", "creation PUBLISHED")]

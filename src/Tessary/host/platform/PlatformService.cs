@@ -1,6 +1,7 @@
 using Engine;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
+using Tessary.Host;
 using Tessary.Proxy;
 
 namespace Tessary.Platforms;
@@ -32,7 +33,7 @@ public sealed class PlatformService(BridgeBase bridge) : IDisposable
         bridge.GetImageFromDiskAsync(maxWidth, maxHeight);
 
     public void SendDataCollection(string dataType, string dataJson, string extraData) =>
-        bridge.SendDataCollection(dataType, dataJson, extraData);
+        HostReport.Send(() => bridge.SendDataCollection(dataType, dataJson, extraData));
 
     public Task<(bool ok, string? message)> SaveDraftAsync(byte[] sb3Data) => bridge.SaveDraftAsync(sb3Data);
 
@@ -72,32 +73,33 @@ public sealed class PlatformService(BridgeBase bridge) : IDisposable
     public void OnFirstFrameRendered()
     {
         EngineLog.Info("Loading Animation remove step 2");
-        bridge.OnFirstFrameRendered();
+        HostReport.Send(bridge.OnFirstFrameRendered);
     }
 
-    public void OnShowAllTaskView() => bridge.OnShowAllTaskView();
+    public void OnShowAllTaskView() => HostReport.Send(bridge.OnShowAllTaskView);
 
-    public void SureToJumpChapter() => bridge.SureToJumpChapter();
+    public void SureToJumpChapter() => HostReport.Send(bridge.SureToJumpChapter);
 
-    public void OnChapterComplete(bool needSaveProject) => IDEProxy.NextChapterListener?.Invoke(needSaveProject);
+    public void OnChapterComplete(bool needSaveProject) =>
+        HostReport.Send(() => IDEProxy.NextChapterListener?.Invoke(needSaveProject));
 
-    public void ShowIM(bool isShow) => bridge.ShowIM(isShow);
+    public void ShowIM(bool isShow) => HostReport.Send(() => bridge.ShowIM(isShow));
 
-    public void ShowPrompt() => bridge.ShowPrompt();
+    public void ShowPrompt() => HostReport.Send(bridge.ShowPrompt);
 
-    public void OnLoadChapterComplete() => bridge.OnLoadChapterComplete();
+    public void OnLoadChapterComplete() => HostReport.Send(bridge.OnLoadChapterComplete);
 
-    public void OnStageBtnClickTimes(int times) => bridge.OnStageBtnClickTimes(times);
+    public void OnStageBtnClickTimes(int times) => HostReport.Send(() => bridge.OnStageBtnClickTimes(times));
 
-    public void OnSendCapScreen(byte[] jpgBytes) => bridge.OnSendCapScreen(jpgBytes);
+    public void OnSendCapScreen(byte[] jpgBytes) => HostReport.Send(() => bridge.OnSendCapScreen(jpgBytes));
 
-    public void QuitIDE() => bridge.QuitIDE();
+    public void QuitIDE() => HostReport.Send(bridge.QuitIDE);
 
-    public void RedoIDE() => bridge.RedoIDE();
+    public void RedoIDE() => HostReport.Send(bridge.RedoIDE);
 
-    public void SendFPS(float fps) => bridge.SendFPS(fps);
+    public void SendFPS(float fps) => HostReport.Send(() => bridge.SendFPS(fps));
 
-    public void SaveEngineLog(string log) => bridge.SaveEngineLog(log);
+    public void SaveEngineLog(string log) => HostReport.Send(() => bridge.SaveEngineLog(log));
 
     public Task<bool> CheckNativeInitFinished() => bridge.CheckNativeInitFinished();
 

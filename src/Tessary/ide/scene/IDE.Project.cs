@@ -179,7 +179,7 @@ internal partial class IDE
     protected virtual void OnIdeEntered()
     {
         IDEProxy.IdeEnteredListener?.Invoke();
-        IDEProxy.IdeLoadFinishCallback?.Invoke();
+        HostReport.Send(() => IDEProxy.IdeLoadFinishCallback?.Invoke());
     }
 
     private void HideCover() => Document.root.Q<LoadingAnimView>()?.HideMask();

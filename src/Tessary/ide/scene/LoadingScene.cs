@@ -19,7 +19,7 @@ internal sealed class LoadingScene(BridgeBase host) : Component
     public override void Start()
     {
         EngineLog.Info($"Device: {DeviceInfo.DetailInfo}");
-        IDEProxy.IdeLoadBeginCallback?.Invoke();
+        HostReport.Send(() => IDEProxy.IdeLoadBeginCallback?.Invoke());
         SceneHost scenes = AttachedScenes;
         ShowCover(scenes, host);
         if (VEStaticData.isDravo)
@@ -56,7 +56,7 @@ internal sealed class LoadingScene(BridgeBase host) : Component
         long startTime = Stopwatch.GetTimestamp();
         string level = SimulationScene.LevelPrefix + await FindStageName(scenes).WaitAsync(Lifetime);
         IDEProxy.SendLearningEventDownloadSb3Finish();
-        IDEProxy.IdeLoadingProgressCallback?.Invoke("加载IDE...", 10);
+        HostReport.Send(() => IDEProxy.IdeLoadingProgressCallback?.Invoke("加载IDE...", 10));
         await scenes.Load(scenes.Has(level) ? level : SimulationScene.DefaultName);
         if (scenes.Has(level)) EngineLog.Info($"****Scene load cost time{Stopwatch.GetElapsedTime(startTime).TotalSeconds:0.000}");
     }
