@@ -32,6 +32,20 @@ public sealed class HostTopBar
 
     public void AddLanguageButton() => _ = _bar.LanguageBtn;
 
+    /// <summary>Pauses the project, and lets it go on.</summary>
+    public void AddPauseButton() => _ = _bar.TestBtn;
+
+    /// <summary>A menu to open a project from a file and to save it in one.</summary>
+    public void AddFileMenu() => _ = _bar.DropdownBtn;
+
+    /// <summary>The lesson's actions as one row, in place of a preset. While axes are shown, it only offers to close them.</summary>
+    /// <param name="saveAnswer">What a teacher's button for the answer does.</param>
+    public void AddTopRightBar(bool offersToSubmit, Action? saveAnswer = null)
+    {
+        _bar.SubmitBtnVisible = offersToSubmit;
+        _bar.AddTopRightBar().SaveAnswerClicked = saveAnswer;
+    }
+
     /// <summary>For lessons that judge the work themselves.</summary>
     public void HideSubmitButton() => _bar.SubmitBtn.Display(false);
 

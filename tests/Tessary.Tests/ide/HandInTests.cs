@@ -99,8 +99,10 @@ public sealed class HandInTests
     {
         using var program = Hosted();
         var screen = program.Context.uiManager;
-        var wizard = screen.UploadPanelView!;
+        HostScreen.Current!.ShareCode = new Texture(8, 8) { Name = "code" };
+        HostScreen.Current.ShowPublishWizard();
         program.Step(5);
+        var wizard = program.Root.Q<UploadPanelView>()!;
         program.Click("Guides");
         Assert.Equal("<color=blue>1</color>/1", wizard.Q<Label>("PageShow")!.text);
         program.Click("PlayBtn");
@@ -127,7 +129,8 @@ public sealed class HandInTests
         program.Until(() => program.Root.Q<WinPanelView>() != null);
         var work = program.Desktop.Upload!;
         Assert.Equal((5, "Race", true), (work.snapshots.Count, work.workName, work.useKeypad));
-        program.Click(screen.WinPanelView!.BackBtn);
+        Assert.Equal("code", (screen.WinPanelView!.QrCode.resolvedStyle.backgroundImage as ImagePicture)?.texture?.Name);
+        program.Click(screen.WinPanelView.BackBtn);
         Assert.Equal((null, null), (program.Root.Q<WinPanelView>(), program.Root.Q<UploadPanelView>()));
         Assert.NotSame(wizard, screen.UploadPanelView);
     }
@@ -138,9 +141,13 @@ public sealed class HandInTests
     public void Top_right_bar_has_the_buttons_of_the_role_and_yields_to_the_axes(bool isTeacher, string buttons)
     {
         using var program = Hosted();
-        (IDEProxy.IsTeacherMode, program.Bar.SubmitBtnVisible) = (isTeacher, !isTeacher);
-        VisualElement row = program.Bar.AddTopRightBar().View;
+        int savedAnswers = 0;
+        IDEProxy.IsTeacherMode = isTeacher;
+        HostTopBar.Current!.AddTopRightBar(offersToSubmit: !isTeacher, saveAnswer: () => savedAnswers++);
+        VisualElement row = program.Bar.TopRightBarController!.View;
         Assert.Equal(buttons, Shown());
+        if (isTeacher) program.Click("btnSaveAnswer");
+        Assert.Equal(isTeacher ? 1 : 0, savedAnswers);
         Assert.Equal(1280, row.worldBound.xMax, 0.5f);
         IDEEventDispatcher.Instance.DispatchEvent(EventNameDef.AXIS_VIEW_VISIBLE, true);
         Assert.Equal("btnClose", Shown());
@@ -187,8 +194,9 @@ public sealed class HandInTests
         using var program = Hosted();
         int told = 0;
         IDEProxy.NextChapterListener = _ => told++;
-        var tip = program.Context.uiManager.ShowWorkEndTip()!;
+        HostScreen.Current!.ShowChallengeEnd();
         program.Step(150);
+        var tip = program.Root.Q<WorkEndTipView>()!;
         Assert.Equal(("You did it! The lesson goes on in 1 s", 0), (tip.TimeTip.text, told));
         if (isRemoved) tip.RemoveFromHierarchy();
         program.Step(200);
@@ -199,7 +207,9 @@ public sealed class HandInTests
     public void Host_hears_the_frame_rate_every_other_second()
     {
         using var program = Hosted();
+        HostScreen.Current!.ShowDebugOverlay(true);
         program.Step(60 * 5);
+        Assert.Equal(Display.Flex, program.Root.Q<DebugView>()!.resolvedStyle.display);
         Assert.Equal([60, 60], program.Desktop.FrameRates.Select(rate => MathF.Round(rate)));
     }
 

@@ -1,7 +1,9 @@
+using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.OVGUI;
 using Tessary.Proxy;
+using Toolkit;
 
 namespace Tessary.IDEGUI;
 
@@ -26,9 +28,12 @@ internal sealed partial class UIManager
         {
             panel.AddStyleSheet(UiAssetLink.StyleSheetOfWinPanelUss);
             panel.uIManager = this;
+            if (ShareCode is { } code) panel.QrCode.style.backgroundImage = new ImagePicture(code);
         });
         set;
     }
+
+    public Texture? ShareCode { get; set; }
 
     public SubmitGuide? SubmitGuide { get => field ??= AddToRoot(new SubmitGuide { name = "SubmitGuide" }); set; }
 
@@ -61,7 +66,7 @@ internal sealed partial class UIManager
         else if (!submitGuideShow) TopContainer?.TopRightBarController?.MoveUpAnim();
     }
 
-    private T? AddToRoot<T>(T element) where T : Toolkit.VisualElement
+    private T? AddToRoot<T>(T element) where T : VisualElement
     {
         Root?.Add(element);
         return Root is null ? null : element;

@@ -14,6 +14,9 @@ internal sealed class TopRightBarController(TopContainer topContainer) : ViewCon
 
     private Vector2 originPos;
 
+    /// <summary>Only a host knows where an answer goes.</summary>
+    public Action? SaveAnswerClicked { get; set; }
+
     private TopRightKitView Row => (TopRightKitView)View;
 
     public override void Init()
@@ -24,6 +27,7 @@ internal sealed class TopRightBarController(TopContainer topContainer) : ViewCon
         Button("btnSaveToLocal").ClickCallBack = topContainer.Save;
         Button("btnOpenLocalFile").ClickCallBack = topContainer.Load;
         Button("btnEditWhitelist").ClickCallBack = topContainer.ClickWhiteListBtn;
+        Button("btnSaveAnswer").ClickCallBack = () => SaveAnswerClicked?.Invoke();
         Button("btnClose").ClickCallBack = OnClickHideAxis;
         foreach (var button in View.QueryAll<StrongerButton>())
             if (button.name != "btnSubmit") _ = button.Icon;
