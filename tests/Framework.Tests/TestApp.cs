@@ -121,7 +121,7 @@ internal sealed class Installation : IDisposable
         var package = new Package();
         package.AddFolder(Path.Combine(AssetFolder.Path, "App"));
         package.AddFolder(Path.Combine(AppContext.BaseDirectory, "TestModule"));
-        package.AddModule(Path.Combine(AppContext.BaseDirectory, "TestModule.dll"), key);
+        package.AddModule(Path.Combine(AppContext.BaseDirectory, "TestModule.dll"), key, AppContext.BaseDirectory);
         // The log belongs to the process, and so to all tests.
         package.Add("json/log.json", """{ "targets": [], "rules": [] }"""u8.ToArray());
         foreach (var (path, bytes) in assets) package.Add(path, bytes);

@@ -25,12 +25,16 @@ internal sealed class Package
             Add(Path.GetRelativePath(folder, file), File.ReadAllBytes(file));
     }
 
+    /// <summary>Adds the module with the libraries beside it that the program doesn't have.</summary>
     /// <param name="key">Without one the module runs from the app's package only, never from an update.</param>
-    public void AddModule(string dll, ECDsa? key)
+    public void AddModule(string dll, ECDsa? key, string? programFolder)
     {
-        var module = new HostModuleFiles(File.ReadAllBytes(dll), File.ReadAllBytes(Path.ChangeExtension(dll, ".pdb")));
+        Dictionary<string, byte[]> libraries = ModuleLibraries.Find(dll, programFolder);
+        var module = new HostModuleFiles(
+            File.ReadAllBytes(dll), File.ReadAllBytes(Path.ChangeExtension(dll, ".pdb")), libraries.Count == 0 ? [] : Bundle.Pack(libraries));
         Add(HostModuleFiles.CodePath, module.Code);
         Add(HostModuleFiles.SymbolsPath, module.Symbols);
+        if (libraries.Count > 0) Add(HostModuleFiles.LibrariesPath, module.Libraries);
         if (key != null) Add(HostModuleFiles.SignaturePath, module.Sign(key));
     }
 

@@ -24,20 +24,21 @@ internal static class Program
     {
         Argument<string[]> sources = new("folders") { Description = "Assets; of two files with one path, the later folder's counts." };
         Option<string> output = new("--out") { Description = "Gets a folder with the platform's name.", Required = true };
-        Option<string> module = new("--module") { Description = "The host module; its symbols lie beside it." };
+        Option<string> module = new("--module") { Description = "The host module; its symbols and further libraries lie beside it." };
+        Option<string> program = new("--program") { Description = "The program's folder. What lies there is not packed again." };
         Option<string> key = new("--key") { Description = "The private key to sign the module with." };
         Option<string> platform = new("--platform") { DefaultValueFactory = _ => ResourceModule.GetBuildPlatformName() };
         Option<long> version = new("--asset-version") { DefaultValueFactory = _ => DateTimeOffset.UtcNow.ToUnixTimeSeconds() };
 
         var command = new Command("pack", "Writes bundles, their manifest and version.json.");
         command.Arguments.Add(sources);
-        foreach (Option option in (Option[])[output, module, key, platform, version]) command.Options.Add(option);
+        foreach (Option option in (Option[])[output, module, program, key, platform, version]) command.Options.Add(option);
         command.SetAction(given =>
         {
             var package = new Package();
             foreach (string folder in given.GetRequiredValue(sources)) package.AddFolder(folder);
             using ECDsa? signer = given.GetValue(key) is { } keyFile ? ReadKey(keyFile) : null;
-            if (given.GetValue(module) is { } dll) package.AddModule(dll, signer);
+            if (given.GetValue(module) is { } dll) package.AddModule(dll, signer, given.GetValue(program));
             package.WriteTo(given.GetRequiredValue(output), given.GetRequiredValue(platform), given.GetValue(version));
         });
         return command;

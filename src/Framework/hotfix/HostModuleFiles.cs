@@ -5,16 +5,19 @@ using Tessary.Core;
 namespace Tessary.Framework;
 
 /// <summary>
-/// The host module with its symbols. It runs with all rights of the user, so one that may have been downloaded is taken only
+/// The host module with its symbols and the libraries that it needs beyond the program, a bundle or empty. It runs with all rights of the user, so one that may have been downloaded is taken only
 /// with a signature (ECDSA with SHA-256) that fits the key in the settings.
 /// </summary>
-public sealed record HostModuleFiles(byte[] Code, byte[] Symbols)
+public sealed record HostModuleFiles(byte[] Code, byte[] Symbols, byte[] Libraries)
 {
     public const string CodePath = "table/hotfix.bytes";
     public const string SymbolsPath = "table/hotfix.pdb.bytes";
+    public const string LibrariesPath = "table/hotfix.libraries.bytes";
     public const string SignaturePath = "table/hotfix.sig.bytes";
 
-    private byte[] Digests => [.. SHA256.HashData(Code), .. SHA256.HashData(Symbols)];
+    // Modules without libraries are signed as they were before there could be any.
+    private byte[] Digests =>
+        [.. SHA256.HashData(Code), .. SHA256.HashData(Symbols), .. Libraries.Length == 0 ? [] : SHA256.HashData(Libraries)];
 
     /// <summary>The current module if it is signed, else the one in the app's package.</summary>
     public static async KxTask<HostModuleFiles> LoadTrustedAsync()
@@ -45,7 +48,7 @@ public sealed record HostModuleFiles(byte[] Code, byte[] Symbols)
     {
         if (await TryLoad(SignaturePath) is not { } signature) return null;
         if (await TryLoad(CodePath) is not { } code || await TryLoad(SymbolsPath) is not { } symbols) return null;
-        var module = new HostModuleFiles(code, symbols);
+        var module = new HostModuleFiles(code, symbols, await TryLoad(LibrariesPath) ?? []);
         if (module.IsSigned(signature, key)) return module;
         EngineLog.Warning("The host module's signature does not fit; the packaged module runs in its place.");
         return null;
@@ -69,7 +72,9 @@ public sealed record HostModuleFiles(byte[] Code, byte[] Symbols)
     private static HostModuleFiles ReadPackaged()
     {
         var manifest = new ResourceManifest(ResourceModule.LoadSyncFromInAppAssets(ResourceModule.ManifestPathRelative));
-        return new HostModuleFiles(Read(CodePath), Read(SymbolsPath));
+        return new HostModuleFiles(Read(CodePath), Read(SymbolsPath), Has(LibrariesPath) ? Read(LibrariesPath) : []);
+
+        bool Has(string path) => manifest.GetABPath(path + ResourceModule.BundleExt) != path + ResourceModule.BundleExt;
 
         byte[] Read(string path)
         {

@@ -18,10 +18,10 @@ public sealed class HotfixManager : Singleton<HotfixManager>
     public static void InitHotfixRuntime(AssemblyLoadContext domain) => OnInitHotfixRuntime?.Invoke(domain);
 
     /// <summary>From now on the module gets every table that is loaded.</summary>
-    public void Initialize(string className, byte[] dll, byte[] pdb)
+    public void Initialize(string className, byte[] dll, byte[] pdb, byte[]? libraries = null)
     {
         _module = new HotfixRuntimeModule();
-        _module.Initialize(className, dll, pdb);
+        _module.Initialize(className, dll, pdb, libraries);
         Log.Info("Hotfix Version: {0}", GetVersion());
         TableLoader.loadTableData = LoadTable;
     }

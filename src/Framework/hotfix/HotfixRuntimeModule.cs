@@ -1,20 +1,24 @@
 using System.Reflection;
 using System.Runtime.Loader;
+using Tessary.Core;
 
 namespace Tessary.Framework;
 
 /// <summary>
 /// Loads the host module as an assembly in a load context of its own. What it refers to comes from the program, so its classes
-/// derive from the framework's as any others do.
+/// derive from the framework's as any others do; only what the program doesn't have comes with the module.
 /// </summary>
 public sealed class HotfixRuntimeModule : IHotfixModule
 {
     private Type? _entry;
 
-    public void Initialize(string className, byte[] dll, byte[] pdb)
+    public void Initialize(string className, byte[] dll, byte[] pdb, byte[]? libraries = null)
     {
         Log.Info("Hotfix Mode: " + nameof(AssemblyLoadContext));
         var domain = new AssemblyLoadContext("Host module");
+        Bundle? further = Bundle.Open(libraries);
+        domain.Resolving += (_, name) => // asked only for what the program doesn't have
+            further?.ReadBytes(name.Name + ".dll") is { } library ? domain.LoadFromStream(new MemoryStream(library)) : null;
         _entry = domain.LoadFromStream(new MemoryStream(dll), new MemoryStream(pdb)).GetType(className, throwOnError: true);
         HotfixManager.InitHotfixRuntime(domain);
         Call("Initialize");

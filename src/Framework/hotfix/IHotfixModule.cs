@@ -4,7 +4,8 @@ namespace Tessary.Framework;
 public interface IHotfixModule
 {
     /// <param name="className">The class with the static methods Initialize, GetVersion, Startup and LoadTable.</param>
-    void Initialize(string className, byte[] dll, byte[] pdb);
+    /// <param name="libraries">A bundle of those that the program doesn't have.</param>
+    void Initialize(string className, byte[] dll, byte[] pdb, byte[]? libraries = null);
 
     void Startup();
 

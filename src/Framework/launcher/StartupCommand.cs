@@ -121,7 +121,7 @@ public partial class StartupCommand : MornakCommand
         bootstrap.SetProgress(0.95f);
 
         _hasModuleRun = true;
-        HotfixManager.Instance.Initialize(EntryClass, module.Code, module.Symbols);
+        HotfixManager.Instance.Initialize(EntryClass, module.Code, module.Symbols, module.Libraries);
         await new WaitForUpdate().AsTask();
         (await Facade.RetrieveViewAsync(HintsMediator.ViewName)).RegisterMediators();
         HotfixManager.Instance.Startup();

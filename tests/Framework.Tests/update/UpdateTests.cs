@@ -1,5 +1,9 @@
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Runtime.Loader;
 using System.Security.Cryptography;
 using System.Text;
+using Tessary.Core;
 using Tessary.Packer;
 using static TestKit.WebServer;
 
@@ -163,7 +167,7 @@ public sealed class UpdateTests : IDisposable
         using ECDsa key = ECDsa.Create(ECCurve.NamedCurves.nistP256), another = ECDsa.Create(ECCurve.NamedCurves.nistP256);
         string tests = typeof(UpdateTests).Assembly.Location;
         Package package = Installation.Pack(null);
-        package.AddModule(tests, how switch { "unsigned" => null, "signed by another" => another, _ => key });
+        package.AddModule(tests, how switch { "unsigned" => null, "signed by another" => another, _ => key }, AppContext.BaseDirectory);
         if (how == "changed after signing") package.Add(HostModuleFiles.CodePath, [.. File.ReadAllBytes(tests), 0]);
         _site = package.Build(Installation.Platform, 200);
 
@@ -171,6 +175,59 @@ public sealed class UpdateTests : IDisposable
         using var app = TestApp.Launch(_files, _server.Url, publicKey);
         app.UntilHostShows();
         Assert.Equal((200, runs ? 2 : 1), (ResourceModule.AssetVersion, HotfixManager.Instance.GetVersion()));
+    }
+
+    [Fact]
+    public void Module_brings_its_further_libraries_under_its_signature()
+    {
+        using var folder = new TempFolder();
+        var package = new Package();
+        package.AddModule(WriteModuleWithLibrary(folder), null, AppContext.BaseDirectory);
+        using Bundle bundle = Bundle.Open(package.Build(Installation.Platform, 1)["table.ab"])!;
+        byte[][] files = [.. new[] { HostModuleFiles.CodePath, HostModuleFiles.SymbolsPath, HostModuleFiles.LibrariesPath }
+            .Select(path => bundle.ReadBytes(Path.GetFileName(path))!)];
+
+        var module = new HotfixRuntimeModule();
+        module.Initialize("Scripts.Hotfix.Entry", files[0], files[1], files[2]);
+        Assert.Equal(7, module.GetVersion());
+
+        using ECDsa key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        string publicKey = Convert.ToBase64String(key.ExportSubjectPublicKeyInfo());
+        var signed = new HostModuleFiles(files[0], files[1], files[2]);
+        byte[] signature = signed.Sign(key);
+        Assert.Equal((true, false), (signed.IsSigned(signature, publicKey), (signed with { Libraries = [] }).IsSigned(signature, publicKey)));
+
+        File.Delete(folder.PathOf("Further.dll"));
+        var failure = Assert.Throws<InvalidDataException>(() => package.AddModule(folder.PathOf("Module.dll"), null, AppContext.BaseDirectory));
+        Assert.StartsWith("Module.dll needs Further.dll", failure.Message);
+    }
+
+    /// <summary>A module whose version comes from a library that the tests don't have.</summary>
+    private static string WriteModuleWithLibrary(TempFolder folder)
+    {
+        string library = Write("Further", "Further.Numbers", code => code.Emit(OpCodes.Ldc_I4_7));
+        MethodInfo seven = new AssemblyLoadContext("Reading").LoadFromStream(new MemoryStream(File.ReadAllBytes(library)))
+            .GetType("Further.Numbers")!.GetMethod("GetVersion")!;
+        folder.Write("Module.pdb", []);
+        return Write("Module", "Scripts.Hotfix.Entry", code => code.Emit(OpCodes.Call, seven));
+
+        string Write(string name, string className, Action<ILGenerator> version)
+        {
+            var assembly = new PersistedAssemblyBuilder(new AssemblyName(name), typeof(object).Assembly);
+            TypeBuilder type = assembly.DefineDynamicModule(name).DefineType(className, TypeAttributes.Public);
+            Define("GetVersion", typeof(int), version);
+            Define("Initialize", typeof(void), _ => { });
+            type.CreateType();
+            assembly.Save(folder.PathOf(name + ".dll"));
+            return folder.PathOf(name + ".dll");
+
+            void Define(string method, Type result, Action<ILGenerator> body)
+            {
+                ILGenerator code = type.DefineMethod(method, MethodAttributes.Public | MethodAttributes.Static, result, []).GetILGenerator();
+                body(code);
+                code.Emit(OpCodes.Ret);
+            }
+        }
     }
 
     private static string NameOf(Request request) => request.Path.Replace($"/1.0.4/{Installation.Platform}/", "");

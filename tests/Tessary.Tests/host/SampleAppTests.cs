@@ -22,7 +22,7 @@ public sealed class SampleAppTests : IDisposable
         var package = new Package();
         package.AddFolder(Path.Combine(ProgramFolders.Assets, "App"));
         package.AddFolder(Path.Combine(AppContext.BaseDirectory, "HostApp"));
-        package.AddModule(Path.Combine(AppContext.BaseDirectory, "HostApp.dll"), key: null);
+        package.AddModule(Path.Combine(AppContext.BaseDirectory, "HostApp.dll"), key: null, AppContext.BaseDirectory);
         package.Add("json/log.json", """{ "targets": [], "rules": [] }"""u8.ToArray()); // the log belongs to all tests
         package.WriteTo(_folder.PathOf("Bundles"), ResourceModule.GetBuildPlatformName(), version: 1);
     }
