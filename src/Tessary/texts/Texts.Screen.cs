@@ -34,6 +34,9 @@ internal static partial class Texts
         "You are not allowed to write there. Try another name or folder.", "没有权限写入这里。请换一个名字或文件夹。");
     public static readonly Phrase CouldNotWrite = new(
         "The file could not be written. Try another name or folder.", "无法写入文件。请换一个名字或文件夹。");
+    public static readonly Phrase StillSaving = new("Your work is still being saved ...", "作品还在保存……");
+    public static readonly Phrase StayHere = new("Stay here", "留在这里");
+    public static readonly Phrase DontWait = new("Don't wait", "不等了");
 
     public static readonly Phrase OpenFile = new("Open", "打开");
     public static readonly Phrase SaveFile = new("Save", "保存");

@@ -119,14 +119,7 @@ public sealed class LocalFileTests : IDisposable
         program.Flag();
         if (isPaused) program.Bar.ClickPauseBtn();
         if (way.EndsWith("window")) program.Click("ScaleBtn");
-        switch (way.Split(' ')[0])
-        {
-            case "close": program.Close(); break;
-            case "back": program.Click(program.Bar.BackBtn); break;
-            case "open": program.Click(program.Bar.LocalLoadBtn); break;
-            case "drop": program.Drop(PathOf("Dog.sb3")); break;
-            case "start": program.Bar.ClickRedoBtn(); break;
-        }
+        Leave(program, way);
         program.Step(3);
         program.Input.TapKey(Key.Return); // no answer to this question
         program.Step(3);
@@ -136,6 +129,55 @@ public sealed class LocalFileTests : IDisposable
         program.Step(20);
         Assert.Same(scene, program.Context);
         Assert.Equal((true, isPaused), (scene.uiManager.Sb3Changed, program["Dog"].X == x));
+    }
+
+    /// <summary>A copy of an unchanged project counts as much as changed work.</summary>
+    [Theory]
+    [InlineData("close", "new.sb3", "")]
+    [InlineData("open", "new.sb3", "")]
+    [InlineData("drop", "new.sb3", "")]
+    [InlineData("next lesson", "new.sb3", "")]
+    [InlineData("back", "new.sb3", "Are you sure you want to quit")]
+    [InlineData("quit", "new.sb3", "Quit the program")]
+    [InlineData("start over", "new.sb3", "Are you sure you want to redo")]
+    [InlineData("close", "Dog.sb3/inside.sb3", "Save failed\nThe file could not be written.")]
+    public void Whoever_leaves_waits_for_the_save(string way, string file, string then)
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        Context scene = program.Context;
+        var slowDisk = SaveSlowly(program, file);
+        program.Desktop.ChosenFile = PathOf("Dog.sb3");
+        Leave(program, way);
+        program.Step(60);
+        Assert.Equal(("Your work is still being saved ...", false), (program.Message, program.Loop.IsEnding));
+
+        slowDisk.SetResult(true);
+        program.Until(() => scene.uiManager.Saving is null);
+        program.Until(() => program.Dialog is not null || program.Loop.IsEnding || program.Scenes.Find<IDE>()?.context != scene);
+        Assert.StartsWith(then, program.Dialog?.MessageText.text ?? "");
+        Assert.Equal(then.Length == 0, program.Dialog is null);
+        Assert.Equal(file == "new.sb3", File.Exists(PathOf(file)));
+    }
+
+    [Fact]
+    public void Whoever_wont_wait_for_the_save_is_asked_about_unsaved_work()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        var slowDisk = SaveSlowly(program, "new.sb3");
+        program.Close();
+        program.Step(3);
+        program.Input.TapKey(Key.Escape); // stays
+        program.Step(3);
+        Assert.Equal((null, false), (program.Dialog, program.Loop.IsEnding));
+
+        program.Close();
+        program.Step(3);
+        program.Click(program.Dialog!.ConfirmBtn!);
+        Assert.Equal("The work is not saved, do you want to continue to exit?", program.Message);
+        program.Click(program.Dialog!.ConfirmBtn!);
+        Assert.True(program.Loop.IsEnding);
+        slowDisk.SetResult(true);
+        program.Until(() => program.Context.uiManager.Saving is null);
     }
 
     [Fact]
@@ -289,6 +331,30 @@ public sealed class LocalFileTests : IDisposable
         program.Desktop.ChosenFile = path;
         program.Click(program.Bar.LocalSaveBtn);
         program.Until(() => program.Message != null);
+    }
+
+    /// <returns>Set its result to let the save go on.</returns>
+    private TaskCompletionSource<bool> SaveSlowly(TestProgram program, string file)
+    {
+        var slowDisk = new TaskCompletionSource<bool>();
+        ProjectSaver.Turn.Run(() => slowDisk.Task).Forget();
+        program.Desktop.ChosenFile = PathOf(file);
+        program.Click(program.Bar.LocalSaveBtn);
+        return slowDisk;
+    }
+
+    private void Leave(TestProgram program, string way)
+    {
+        switch (way.Split(' ')[0])
+        {
+            case "close": program.Close(); break;
+            case "back": program.Click(program.Bar.BackBtn); break;
+            case "quit": program.Bar.ClickQuitBtn(); break;
+            case "open": program.Click(program.Bar.LocalLoadBtn); break;
+            case "drop": program.Drop(PathOf("Dog.sb3")); break;
+            case "start": program.Bar.ClickRedoBtn(); break;
+            case "next": program.Context.uiManager.LeaveAfterSaving(program.Loop.Quit); break;
+        }
     }
 
     private static void GoBack(TestProgram program)

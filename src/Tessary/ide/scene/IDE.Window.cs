@@ -25,7 +25,7 @@ internal partial class IDE
     public Task ShowNativeCustomKeyboard(string initialText) =>
         context?.platformService.ShowNativeCustomKeyboard(initialText) ?? Task.CompletedTask;
 
-    /// <summary>Goes on at once when no work would be lost.</summary>
+    /// <summary>For a host. Goes on at once when there are no unsaved changes.</summary>
     public void AskBeforeEnding(Action end)
     {
         if (HasProject && context is { } scene) scene.uiManager.AskAboutChanges(LanguageId.sureToContinueToExit, end);
@@ -44,7 +44,11 @@ internal partial class IDE
         if (initComplete && paths is [var path, ..]) context?.uiManager.LocalFiles.Open(path);
     }
 
-    private void OnCloseRequested() => AskBeforeEnding(loop.Quit);
+    private void OnCloseRequested()
+    {
+        if (HasProject && context is { } scene) scene.uiManager.Leave(LanguageId.sureToContinueToExit, loop.Quit);
+        else loop.Quit();
+    }
 
     /// <summary>Without its screen or its default project the scene can't be used: the host takes over again.</summary>
     private void ShowStartFailure(Exception failure) => ConfirmUtil.ShowConfirm(

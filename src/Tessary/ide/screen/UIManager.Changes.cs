@@ -1,15 +1,13 @@
 using Tessary.Blockwork;
 using Toolkit;
-using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>Whether the project has unsaved changes, and the question before they are lost.</summary>
+/// <summary>Whether the project has unsaved changes, and which saves are being written.</summary>
 internal sealed partial class UIManager
 {
     private bool sb3Changed;
     private bool attributeGUIDirty;
-    private ConfirmPanel? _changesQuestion;
 
     /// <summary>While set, changes don't count as the child's: the screen itself is changing.</summary>
     public bool preventToGreen { get; set; }
@@ -31,6 +29,13 @@ internal sealed partial class UIManager
         }
     }
 
+    /// <summary>Runs until all saves have been written. Tells whether each has succeeded. Null while nothing is being saved.</summary>
+    public Task<bool>? Saving
+    {
+        get => field is { IsCompleted: false } ? field : null;
+        private set;
+    }
+
     public LocalProjectFiles LocalFiles => field ??= new LocalProjectFiles(context);
 
     public bool HasOpenQuestion => _panel?.root.Q<ConfirmPanel>() is not null;
@@ -49,22 +54,9 @@ internal sealed partial class UIManager
         if (changeCount == ChangeCount) Sb3Changed = false;
     }
 
-    /// <summary>Goes on at once when nothing would be lost. Else it asks over whatever is open, be that another question.</summary>
-    public void AskAboutChanges(LanguageId question, Action goOn)
-    {
-        _changesQuestion?.ClickCancel(); // the latest wish counts
-        VisualElement? focused = _panel?.focusedElement;
-        focused?.Blur(); // a text that is being typed counts too
-        StoreOpenDrawing();
-        if (!sb3Changed || IsPlayer || _panel is null)
-        {
-            goOn();
-            return;
-        }
+    /// <summary>Nobody leaves the project unasked before this save has ended.</summary>
+    /// <param name="save">Tells whether it has succeeded.</param>
+    public void AddSave(Task<bool> save) => Saving = Saving is { } earlier ? Both(earlier, save) : save;
 
-        _changesQuestion = Scenes.ConfirmUtil.AddOverAll(_panel.root, new ConfirmPanel());
-        _changesQuestion.Show(
-            ConfirmPanel.ConfirmPanelType.BothBtn, context.Text(question), context.Text(LanguageId.confirm),
-            context.Text(LanguageId.cancel), _ => goOn(), () => focused?.Focus());
-    }
+    private static async Task<bool> Both(Task<bool> first, Task<bool> second) => await first & await second;
 }

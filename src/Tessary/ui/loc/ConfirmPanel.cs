@@ -53,6 +53,9 @@ internal sealed class ConfirmPanel : VisualElement
     /// <summary>Enter answers a notice, but a question only when this is set: a child who plays presses keys without looking.</summary>
     public bool ConfirmsByEnter { get; init; }
 
+    /// <summary>The button that stands out is the one that changes nothing: for questions before work is lost.</summary>
+    public bool HighlightsCancel { get; init; }
+
     public void Show(
         ConfirmPanelType type, string text, string confirmText, string cancelText,
         Action<EventBase>? confirmAction = null, Action? cancelAction = null)
@@ -115,6 +118,7 @@ internal sealed class ConfirmPanel : VisualElement
         if (type != ConfirmPanelType.BothBtn) return;
         CancelBtn = AddButton("CancelBtn", cancelText);
         CancelBtn.ClickCallBack += cancelAction;
+        (HighlightsCancel ? ConfirmBtn : CancelBtn).AddToClassList("Quiet");
     }
 
     private void OnKeyDown(KeyDownEvent e)

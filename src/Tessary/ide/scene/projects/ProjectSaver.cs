@@ -12,8 +12,8 @@ namespace Tessary.Scenes;
 /// <summary>Makes a project file of the open project.</summary>
 internal static class ProjectSaver
 {
-    // What is saved last must also be written last.
-    private static TaskGate Turn => ProgramState.Of<State>().Turn;
+    /// <summary>What is saved last must also be written last.</summary>
+    public static TaskGate Turn => ProgramState.Of<State>().Turn;
 
     /// <summary>
     /// Saves the project as it is at the call; what changes later is for the next time. A file is replaced as a whole or

@@ -49,9 +49,9 @@ internal sealed class LocalProjectFiles(Context context)
     }
 
     /// <summary>Lets the user choose a project to take the place of the open one.</summary>
-    public void Open() => Screen.AskAboutChanges(LanguageId.sureToLoadNextSB3, () => ChooseAndOpen().Forget());
+    public void Open() => Screen.Leave(LanguageId.sureToLoadNextSB3, () => ChooseAndOpen().Forget());
 
-    public void Open(string path) => Screen.AskAboutChanges(LanguageId.sureToLoadNextSB3, () => OpenIfWhole(path).Forget());
+    public void Open(string path) => Screen.Leave(LanguageId.sureToLoadNextSB3, () => OpenIfWhole(path).Forget());
 
     public async Task Save()
     {
@@ -121,7 +121,14 @@ internal sealed class LocalProjectFiles(Context context)
         context.Reload();
     }
 
-    private async Task SaveSb3(string path)
+    private Task SaveSb3(string path)
+    {
+        Task<bool> save = TrySave(path);
+        Screen.AddSave(save);
+        return save;
+    }
+
+    private async Task<bool> TrySave(string path)
     {
         context.blockRunner.StopAll();
         int changes = Screen.ChangeCount;
@@ -135,11 +142,12 @@ internal sealed class LocalProjectFiles(Context context)
         {
             EngineLog.Warning($"The project was not saved: {e}");
             Screen.Tell($"{context.Text(LanguageId.failSaved)}\n{Explain(e)}");
-            return;
+            return false;
         }
         OwnFile = path;
         Screen.MarkSaved(changes);
         Screen.ShowToast(context.Text(LanguageId.successfullySaved));
+        return true;
     }
 
     private string Explain(Exception failure) => failure switch

@@ -29,7 +29,7 @@ internal sealed partial class TopContainer
             ? context.Text(Texts.WorkOf, nickName)
             : context.Text(Texts.WorkOfNobody);
 
-    private string ExitQuestion => Text(Screen.Sb3Changed ? LanguageId.sureToContinueToExit : LanguageId.sureToExit);
+    private string ExitQuestion => Text(Screen.WouldLoseWork ? LanguageId.sureToContinueToExit : LanguageId.sureToExit);
 
     private Phrase PauseCaption => context.blockRunner.IsFrozen ? Texts.ResumeWorld : Texts.PauseWorld;
 
@@ -52,17 +52,12 @@ internal sealed partial class TopContainer
     public void OnClickExitBtn()
     {
         context.tracker.Track_ReturnClick();
-        Screen.ShowConfirm(ExitQuestion, bothButtons: true, BackToMenuBtn);
+        Screen.Leave(AskToExit, BackToMenuBtn);
     }
 
     public void BackToMenuBtn() => LeaveConfirmed?.Invoke();
 
-    public void ClickQuitBtn()
-    {
-        if (panel is not { } document) return;
-        var (question, quit) = (context.Text(Texts.QuitProgram), context.Text(Texts.Quit));
-        ConfirmUtil.ShowConfirm(document.root, question, quit, Text(LanguageId.cancel), ExitQuestion, context.shell.Quit);
-    }
+    public void ClickQuitBtn() => Screen.Leave(AskToQuit, context.shell.Quit);
 
     public void ClickWhiteListBtn() => Screen.WhiteListPanel?.ShowPanel();
 
@@ -93,16 +88,7 @@ internal sealed partial class TopContainer
     /// <summary>Asks whether to start over. The project stands still meanwhile.</summary>
     public void ClickRedoBtn()
     {
-        if (Screen.HasOpenQuestion) return;
-        context.tracker.Track_Redo();
-        IDEProxy.TrackRedo();
-        IDisposable pause = context.blockRunner.Freeze();
-        var question = new ConfirmPanel();
-        Screen.Root?.Add(question);
-        context.tracker.Track_RedoConfirmPopup();
-        question.Show(
-            ConfirmPanelType.BothBtn, Text(LanguageId.sureToRedo), Text(LanguageId.confirm), Text(LanguageId.cancel),
-            _ => RedoProcess(), pause.Dispose);
+        if (!Screen.HasOpenQuestion) Screen.Leave(AskToStartOver, RedoProcess);
     }
 
     /// <summary>Starts over without asking: the next scene opens the lesson's starting project.</summary>
@@ -156,6 +142,40 @@ internal sealed partial class TopContainer
     }
 
     public void FoldoutOut() => foldoutIsShowing = false;
+
+    private void AskToExit(Action exit)
+    {
+        ConfirmPanel question = NewQuestion();
+        Screen.Root?.Add(question);
+        question.Show(Screen.LanguageConfig, ConfirmPanelType.BothBtn, ExitQuestion, _ => exit());
+    }
+
+    private void AskToQuit(Action quit)
+    {
+        if (panel is not { } document) return;
+        ConfirmUtil.AddOverAll(document.root, NewQuestion()).Show(
+            context.Text(Texts.QuitProgram), context.Text(Texts.Quit), Text(LanguageId.cancel), ExitQuestion, _ => quit());
+    }
+
+    private void AskToStartOver(Action startOver)
+    {
+        context.tracker.Track_Redo();
+        IDEProxy.TrackRedo();
+        IDisposable pause = context.blockRunner.Freeze();
+        ConfirmPanel question = NewQuestion();
+        Screen.Root?.Add(question);
+        context.tracker.Track_RedoConfirmPopup();
+        question.Show(
+            ConfirmPanelType.BothBtn, Text(LanguageId.sureToRedo), Text(LanguageId.confirm), Text(LanguageId.cancel),
+            _ =>
+            {
+                pause.Dispose();
+                startOver();
+            },
+            pause.Dispose);
+    }
+
+    private ConfirmPanel NewQuestion() => new() { HighlightsCancel = Screen.WouldLoseWork };
 
     private Vector2 GetFoldoutPos() => DropdownBtn.worldBound.center + new Vector2(0, foldoutOffest);
 }
