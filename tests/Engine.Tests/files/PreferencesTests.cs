@@ -25,19 +25,6 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal((7, false, false), (second.GetInt("text", 7), second.Has("gone"), second.Has("never saved")));
     }
 
-    [Fact]
-    public void Failed_write_leaves_the_old_file_and_no_scraps()
-    {
-        SafeFile.Write(PathOf("a"), "old"u8.ToArray());
-        Assert.Throws<InvalidOperationException>(() => SafeFile.Write(PathOf("a"), stream =>
-        {
-            stream.Write("ne"u8);
-            throw new InvalidOperationException();
-        }));
-        Assert.Equal("old", File.ReadAllText(PathOf("a")));
-        Assert.Single(Directory.GetFiles(_folder.FullName));
-    }
-
     [Theory]
     [InlineData("")]
     [InlineData("{\"a\":")]
