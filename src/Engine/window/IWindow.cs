@@ -39,6 +39,9 @@ public interface IWindow : IDisposable
     /// <summary>The graphics card's context that the canvas draws with; null when drawing on a bitmap.</summary>
     GRContext? Graphics { get; }
 
+    /// <summary>Opens the window if it is minimised, and puts it before the others.</summary>
+    void ComeForward();
+
     /// <summary>
     /// Asks for text and compositions. Call it again whenever the caret moves: input methods show their choices beside it.
     /// </summary>

@@ -44,6 +44,8 @@ public sealed class OffscreenWindow(int width, int height, float scale = 1) : IW
         (Width, Height, IsStale) = (newWidth, newHeight, true);
     }
 
+    public void ComeForward() => IsMinimised = false;
+
     public void StartTextInput(SKRect caret) => TextInputCaret = caret;
 
     public void StopTextInput() => TextInputCaret = null;

@@ -101,6 +101,12 @@ public sealed unsafe class SdlWindow : IWindow
         }
     }
 
+    public void ComeForward()
+    {
+        if (IsMinimised) SDL3.SDL_RestoreWindow(Handle);
+        SDL3.SDL_RaiseWindow(Handle);
+    }
+
     public void StartTextInput(SKRect caret)
     {
         var density = SDL3.SDL_GetWindowPixelDensity(Handle);

@@ -124,6 +124,8 @@ public sealed class LocalFileTests : IDisposable
         program.Input.TapKey(Key.Return); // no answer to this question
         program.Step(3);
         Assert.Matches("not saved|overwritten", program.Message);
+        Assert.True(program.Dialog!.ConfirmBtn!.ClassListContains("quiet")); // the safe answer stands out
+        Assert.False(program.Loop.Window.IsMinimised);
         program.Click(program.Dialog!.CancelBtn!);
         double x = program["Dog"].X;
         program.Step(20);
@@ -157,6 +159,24 @@ public sealed class LocalFileTests : IDisposable
         Assert.StartsWith(then, program.Dialog?.MessageText.text ?? "");
         Assert.Equal(then.Length == 0, program.Dialog is null);
         Assert.Equal(file == "new.sb3", File.Exists(PathOf(file)));
+    }
+
+    [Fact]
+    public void Slow_save_says_so_and_the_next_one_that_it_waits()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        var slowDisk = SaveSlowly(program, "new.sb3");
+        program.Wait(0.5);
+        Assert.Null(program.Message); // most saves are done by now
+        program.Wait(0.6);
+        Assert.Equal("Your work is still being saved ...", program.Message);
+        program.Desktop.ChosenFile = PathOf("newer.sb3");
+        program.Click(program.Bar.LocalSaveBtn);
+        program.Wait(5);
+        Assert.Equal("The save before this one isn't finished yet ...", program.Message);
+        slowDisk.SetResult(true);
+        program.Until(() => program.Context.uiManager.Saving is null);
+        Assert.Equal(("Successfully saved", true), (program.Message, File.Exists(PathOf("newer.sb3"))));
     }
 
     [Fact]
@@ -347,7 +367,10 @@ public sealed class LocalFileTests : IDisposable
     {
         switch (way.Split(' ')[0])
         {
-            case "close": program.Close(); break;
+            case "close":
+                ((OffscreenWindow)program.Loop.Window).IsMinimised = true;
+                program.Close();
+                break;
             case "back": program.Click(program.Bar.BackBtn); break;
             case "quit": program.Bar.ClickQuitBtn(); break;
             case "open": program.Click(program.Bar.LocalLoadBtn); break;

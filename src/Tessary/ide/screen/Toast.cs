@@ -3,18 +3,20 @@ using Toolkit;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>Good news below the top bar. It needs no answer and leaves by itself.</summary>
+/// <summary>A line below the top bar that needs no answer: good news, which leaves by itself, or what is going on.</summary>
 internal sealed class Toast : VisualElement
 {
     private const double ShownMs = 2500;
 
-    public Toast(string text)
+    /// <param name="isProgress">It stays until it is removed.</param>
+    public Toast(string text, bool isProgress = false)
     {
         var pill = new VisualElement { name = "Pill" };
         pill.Add(new VisualElement { name = "Icon" });
         pill.Add(Text = new StraightLabel { text = text });
         Add(pill);
-        schedule.Execute(RemoveFromHierarchy, ShownMs);
+        if (isProgress) AddToClassList("progress");
+        else schedule.Execute(RemoveFromHierarchy, ShownMs);
     }
 
     public StraightLabel Text { get; }

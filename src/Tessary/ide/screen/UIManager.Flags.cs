@@ -1,9 +1,12 @@
+using Engine;
 using Tessary.Blockwork;
 
 namespace Tessary.IDEGUI;
 
 internal sealed partial class UIManager : IUIManager
 {
+    private const double PatienceMs = 1000;
+
     private bool isEditing;
 
     /// <summary>Raised with the new value whenever <see cref="IsEditing"/> is set.</summary>
@@ -43,13 +46,26 @@ internal sealed partial class UIManager : IUIManager
     public void Tell(string text) => ShowConfirm(text, bothButtons: false, null);
 
     /// <summary>Shows good news for a moment.</summary>
-    public void ShowToast(string text)
+    public void ShowToast(string text) => Show(new Toast(text));
+
+    /// <summary>Says what is going on, if it takes so long that the user may wonder.</summary>
+    public async Task ShowProgress(string text, Task work)
     {
-        Root?.Q<Toast>()?.RemoveFromHierarchy();
-        Root?.Add(new Toast(text));
+        await Task.WhenAny(work, Wait.Delay(PatienceMs, Lifetime));
+        if (work.IsCompleted) return;
+        var progress = new Toast(text, isProgress: true);
+        Show(progress);
+        await work.WaitAsync(Lifetime);
+        progress.RemoveFromHierarchy();
     }
 
     public void ShowConfirm(string text, bool bothButtons, Action? confirmAction) => ShowConfirmPanel(
         bothButtons ? ConfirmPanel.ConfirmPanelType.BothBtn : ConfirmPanel.ConfirmPanelType.OnlyConformBtn, text,
         LanguageConfig.GetText(LanguageConfig.LanguageId.confirm), LanguageConfig.GetText(LanguageConfig.LanguageId.cancel), confirmAction);
+
+    private void Show(Toast toast)
+    {
+        Root?.Q<Toast>()?.RemoveFromHierarchy();
+        Root?.Add(toast);
+    }
 }

@@ -77,6 +77,7 @@ internal sealed partial class UIManager
 
     private ConfirmPanel Ask(Panel panel, string text, string leaveText, string stayText, Action leave, Action? stay = null)
     {
+        panel.window?.ComeForward(); // whoever closes a window from the task list may not see it
         _leavingQuestion = Scenes.ConfirmUtil.AddOverAll(panel.root, new ConfirmPanel { HighlightsCancel = true });
         _leavingQuestion.Show(ConfirmPanelType.BothBtn, text, leaveText, stayText, _ => leave(), stay);
         return _leavingQuestion;

@@ -118,7 +118,7 @@ internal sealed class ConfirmPanel : VisualElement
         if (type != ConfirmPanelType.BothBtn) return;
         CancelBtn = AddButton("CancelBtn", cancelText);
         CancelBtn.ClickCallBack += cancelAction;
-        (HighlightsCancel ? ConfirmBtn : CancelBtn).AddToClassList("Quiet");
+        (HighlightsCancel ? ConfirmBtn : CancelBtn).AddToClassList("quiet");
     }
 
     private void OnKeyDown(KeyDownEvent e)

@@ -123,9 +123,17 @@ internal sealed class LocalProjectFiles(Context context)
 
     private Task SaveSb3(string path)
     {
+        Task? earlier = Screen.Saving;
         Task<bool> save = TrySave(path);
         Screen.AddSave(save);
+        ShowProgress(earlier, save).Forget();
         return save;
+    }
+
+    private async Task ShowProgress(Task? earlier, Task save)
+    {
+        if (earlier is not null) await Screen.ShowProgress(context.Text(Texts.SavedInTurn), earlier);
+        await Screen.ShowProgress(context.Text(Texts.StillSaving), save);
     }
 
     private async Task<bool> TrySave(string path)

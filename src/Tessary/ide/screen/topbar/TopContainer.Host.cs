@@ -41,6 +41,7 @@ internal sealed partial class TopContainer
         // The caption is gone too soon for bad news.
         if (isSaved) Screen.MarkSaved(changes);
         else Screen.Tell(Text(LanguageId.failSaved));
+        return isSaved;
     });
 
     public Task E_SubmitWork() => InTurn(async () =>
@@ -56,6 +57,7 @@ internal sealed partial class TopContainer
         {
             Screen.Tell(Text(LanguageId.submitFail));
         }
+        return isSubmitted;
     });
 
     public void OnClickSaveTheEditorBtn()
@@ -68,7 +70,8 @@ internal sealed partial class TopContainer
     public Task SaveTheEditor(bool submit) => InTurn(async () =>
     {
         int changes = Screen.ChangeCount;
-        if (await Attempt(() => SubmitCreation(submit ? Published : Draft)))
+        bool isSaved = await Attempt(() => SubmitCreation(submit ? Published : Draft));
+        if (isSaved)
         {
             _ = SaveTheEditorBtn;
             Screen.MarkSaved(changes);
@@ -78,15 +81,23 @@ internal sealed partial class TopContainer
         {
             Screen.Tell(Text(LanguageId.failSaved));
         }
+        return isSaved;
     });
 
-    private async Task InTurn(Func<Task> handOver)
+    private Task InTurn(Func<Task<bool>> handOver)
+    {
+        Task<bool> save = WaitForTurn(handOver);
+        Screen.AddSave(save);
+        return save;
+    }
+
+    private async Task<bool> WaitForTurn(Func<Task<bool>> handOver)
     {
         while (_isHandingOver) await Wait.NextFrame(Screen.Lifetime);
         _isHandingOver = true;
         try
         {
-            await handOver();
+            return await handOver();
         }
         finally
         {
