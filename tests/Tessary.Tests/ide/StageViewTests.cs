@@ -11,11 +11,13 @@ namespace Tessary.Tests.Ide;
 [Collection(EditorCollection.Name)]
 public sealed class StageViewTests
 {
-    [Fact]
-    public void Green_flag_starts_and_stops()
+    [Theory]
+    [InlineData("flag forever { change(n, 1) }")]
+    [InlineData("greater(TIMER, 2) change(n, 1)")]
+    public void Green_flag_starts_and_stops(string script)
     {
         using var screen = new TestScreen();
-        screen.AddSprite("Cat", "flag forever { change(n, 1) }");
+        screen.AddSprite("Cat", script);
         screen.Click(screen.Stage.StartBtn);
         Assert.True(screen.Runner.IsRunning);
         Assert.Equal("Stop", screen.Stage.StartBtn.Label.text);

@@ -283,7 +283,61 @@ public class ScheduleTests
         Assert.Equal("1", project["n"]);
         project.Runner.ResetTimer();
         project.Slices(62);
-        Assert.Equal("1", project["n"]); // nothing else runs any more
+        Assert.Equal("2", project["n"]); // although nothing else runs any more
+        project.Flag().Runner.ResetTimer();
+        project.Slices(62);
+        Assert.Equal("2", project["n"]);
+    }
+
+    [Theory]
+    [InlineData(true, "greater(TIMER, 9) change(n, 1)")]
+    [InlineData(true, "greater(TIMER, 0.1) change(n, 1)")] // again after the timer is reset
+    [InlineData(false, "greater(TIMER, 9)")] // has nothing to start
+    [InlineData(false, "event_whentouchingobject change(n, 1)")] // never fires
+    [InlineData(false, "key(a) change(n, 1)")]
+    public void A_run_goes_on_while_a_polled_hat_can_fire(bool expected, string script)
+    {
+        using var project = new TestProject(script);
+        int ends = 0;
+        project.Runner.Ended += () => ends++;
+        project.Flag().Slices(30);
+        Assert.Equal((expected, expected ? 0 : 1), (project.Runner.IsRunning, ends));
+        project.Flag();
+        Assert.Equal((false, expected ? 0 : 2), (project.Runner.IsRunning, ends)); // the button reports its own stop
+    }
+
+    [Fact]
+    public void Every_end_of_a_run_that_waits_for_a_hat_is_reported_once()
+    {
+        Action<TestProject>[] ways =
+        [
+            project => project.Runner.StopAll(), // as saving does
+            project => project.Store(project.Stage, "greater(TIMER, 0.2) clone(Cat) stop(all)"),
+            project => project.Cat.blocks!.RemoveBlock(project.Cat.blocks.scripts[0]),
+            project => project.Cat.blocks!.getBlock(project.Cat.blocks.scripts[0])!.next = null,
+            project => project.Cat.blocks!.getBlock(project.Cat.blocks.scripts[0])!.disabled = true,
+            project => project.Targets.Remove(project.Cat),
+        ];
+        foreach (Action<TestProject> end in ways)
+        {
+            using var project = new TestProject("greater(TIMER, 9) change(n, 1)");
+            int ends = 0;
+            project.Runner.Ended += () => ends++;
+            project.Flag().Slices(2);
+            end(project);
+            project.Slices(30);
+            Assert.Equal((false, 1, project.Targets.targets.Count(target => target.isOriginal)),
+                (project.Runner.IsRunning, ends, project.Targets.targets.Count));
+        }
+    }
+
+    [Fact]
+    public void What_a_polled_hat_starts_by_a_message_begins_with_it()
+    {
+        using var project = new TestProject("greater(TIMER, 0) move(10) broadcast(Go)", "receive(Go) set(n, 1)");
+        project.Flag();
+        while (project.Cat.X == 0) project.Frames(1);
+        Assert.Equal("1", project["n"]);
     }
 
     [Theory]

@@ -22,7 +22,7 @@ internal partial class IDE
     private static void ShowRunTime(Context scene)
     {
         var runner = scene.blockRunner;
-        if (!runner.IsRunning) runner.StopChallengeExecutTimer();
+        if (!runner.HasRunningProcess) runner.StopChallengeExecutTimer();
         scene.uiManager.TopContainer?.UpdateChallengeExecuteTime(runner.ChallengeExecuteTimeInSeconds);
     }
 

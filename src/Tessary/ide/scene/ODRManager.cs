@@ -51,5 +51,5 @@ internal sealed class ODRManager(Context context, FrameLoop loop)
     private Vector2 PointerPlace => new(loop.Input.PointerX, loop.Input.PointerY);
 
     private bool IsIdle() => loop.Input is { PressedButtons: 0, WheelY: 0 }
-        && context.blockRunner is not { IsRunning: true } && PointerPlace == preMousePosition;
+        && context.blockRunner is not { HasRunningProcess: true } && PointerPlace == preMousePosition;
 }

@@ -70,7 +70,7 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
         if (Context.uiManager.StagePlace is { IsEmpty: false } place) StagePlace = place;
         Aim(StagePlace);
         Vector2 pointer = new(loop.Input.PointerX, loop.Input.PointerY);
-        if (pointer != _lastActivity.Pointer || Context.blockRunner.IsRunning) _lastActivity = (pointer, loop.Clock.Now);
+        if (pointer != _lastActivity.Pointer || Context.blockRunner.HasRunningProcess) _lastActivity = (pointer, loop.Clock.Now);
         bool isWatched = loop.Clock.Now - _lastActivity.Time < RestAfterSeconds;
         if (isWatched && !Context.blockRunner.IsFrozen) World.Advance((float)loop.DeltaSeconds);
     }

@@ -155,20 +155,20 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         bool progress = false;
         int listed = mCoroutineList.Count;
         double lastStart = _meter.Now + MaxStartingSeconds;
-        for (int i = 0; i < mCoroutineList.Count; i++)
+        for (int i = 0; i < mCoroutineList.Count || (isFirstPass && i == _hatPlace); i++)
         {
-            if (i >= listed && _meter.Now > lastStart) break;
             if (isFirstPass && i == _hatPlace)
             {
                 int started = RunPolledHats(i);
                 progress |= started > 0;
                 i += started;
+                listed += started;
             }
 
+            if (i >= listed && _meter.Now > lastStart) break;
             if (i < mCoroutineList.Count) progress |= RunTurn(mCoroutineList[i], isFirstPass, end);
         }
 
-        if (isFirstPass && _hatPlace >= mCoroutineList.Count) progress |= RunPolledHats(mCoroutineList.Count) > 0;
         _hatPlace = -1;
         if (_ended.Count > 0) RemoveEnded();
         return progress;

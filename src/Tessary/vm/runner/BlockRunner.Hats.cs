@@ -7,6 +7,9 @@ internal sealed partial class BlockRunner : IEdgeHats
 {
     public const string BroadcastHat = "event_whenbroadcastreceived";
 
+    /// <summary>The only polled hat that ever fires.</summary>
+    private const string GreaterThanHat = "event_whengreaterthan";
+
     private static readonly string[] PolledHats = [.. ScriptInterpreter.GetAllHats().Where(ScriptInterpreter.IsEdgeActivatedHat)];
 
     private readonly List<Action<string>> broadcastListener = [];
@@ -94,6 +97,23 @@ internal sealed partial class BlockRunner : IEdgeHats
         process = null;
         return false;
     }
+
+    /// <summary>A polled hat can still start a script. One without blocks has nothing to start.</summary>
+    private bool WaitsForHat()
+    {
+        foreach (RenderedTarget target in targetManager.targetsLayerOrder)
+        {
+            if (target.blocks is not { } store) continue;
+            foreach (BlockSkeleton hat in store.ScriptsOf(GreaterThanHat))
+            {
+                if (hat is { disabled: false, next: not null } && !HasFailed(new ProcessId(hat, target))) return true;
+            }
+        }
+
+        return false;
+    }
+
+    private bool HasFailed(ProcessId hat) => _edgeHats.TryGetValue(hat, out EdgeHat? asked) && asked.HasFailed;
 
     /// <summary>Clones come and go; their hats must not pile up.</summary>
     private void ForgetHats(RenderedTarget? target)

@@ -19,7 +19,7 @@ internal sealed partial class BlockRunner
     /// <summary>The project was stopped by the button.</summary>
     public event Action? StopClicked;
 
-    /// <summary>The last script has come to its end.</summary>
+    /// <summary>Nothing runs any more, nor can begin by itself. Not raised when the button stops the project.</summary>
     public event Action? Ended;
 
     /// <summary>Only a run begun by the green flag makes the next click a stop, not every running script.</summary>
@@ -57,7 +57,6 @@ internal sealed partial class BlockRunner
     public void StopCaptureVideo()
     {
         if (IsRunning) StopAll();
-        Starting = false;
     }
 
     public void ResetTimer() => timer.start();
@@ -97,12 +96,12 @@ internal sealed partial class BlockRunner
         _challengeStart = Clock.Now;
         RunFlagScripts();
         Started?.Invoke();
+        if (!IsRunning) Ended?.Invoke(); // there was nothing to start
     }
 
     private void StopProject()
     {
-        if (IsRunning) StopAll();
-        Starting = false;
+        EndAll(null, null, dispose: false);
         StopChallengeExecutTimer();
         StopClicked?.Invoke();
     }
@@ -122,7 +121,7 @@ internal sealed partial class BlockRunner
         RunHats(PrecedentHat, outProcesses: precedentProcess);
         var started = new List<RunningProcess>();
         RunHats(FlagHat, outProcesses: started);
-        if (started.Count == 0) Starting = false;
+        if (started.Count == 0 && !WaitsForHat()) Starting = false;
         Interpreter.Runner.PutOffPolledHats();
     }
 

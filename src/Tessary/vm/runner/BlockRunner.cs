@@ -34,12 +34,14 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
 
     internal IClock Clock => _context.clock;
 
-    /// <summary>Some script runs.</summary>
-    public bool IsRunning => processDB.Count > 0;
+    /// <summary>Some script runs, or the run of the green flag waits for a polled hat.</summary>
+    public bool IsRunning => HasRunningProcess || Starting;
 
-    public bool HasRunningProcess => IsRunning;
+    public bool HasRunningProcess => processDB.Count > 0;
 
-    /// <summary>The project was started by the green flag and still runs; only then are polled hats asked.</summary>
+    /// <summary>
+    /// The run that the green flag began still lasts: some script runs, or a polled hat can start one. Only then are such hats asked.
+    /// </summary>
     public bool Starting { get; private set; }
 
     /// <summary>Begins to run scripts with the frames of the program.</summary>
@@ -74,17 +76,8 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
     /// <summary>Stops a script for good.</summary>
     public void Stop(ProcessId processId)
     {
-        if (processDB.Remove(processId, out RunningProcess? process))
-        {
-            process.util.stopped = true;
-            Interpreter.Stop(process, hardStop: true);
-        }
-        else
-        {
-            ScriptLog.Warn($"try stop process {processId} but not in process db");
-        }
-
-        NoticeEnd();
+        if (End(processId)) NoticeEnd();
+        else ScriptLog.Warn($"try stop process {processId} but not in process db");
     }
 
     /// <summary>Stops the scripts of one target, or all and the targets themselves with their clones.</summary>
@@ -92,22 +85,9 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
     /// <param name="dispose">The scene closes.</param>
     public void StopAll(RenderedTarget? optTarget = null, ProcessId? excludeProcess = null, bool dispose = false)
     {
-        Interpreter.Unfreeze();
-        var toStop = new List<RunningProcess>();
-        foreach ((ProcessId id, RunningProcess process) in processDB)
-        {
-            if (optTarget == null || (process.util.Target == optTarget && id != excludeProcess)) toStop.Add(process);
-        }
-
-        foreach (RunningProcess process in toStop)
-        {
-            if (!dispose) StopPlayingAudio(process.util);
-            Stop(process.util.ProcessId);
-        }
-
-        DropQuestions(optTarget);
-        if (excludeProcess == null) ForgetHats(optTarget); // else the target lives on
-        if (optTarget == null) targetManager.stopAll(dispose, restart: false);
+        bool wasRunning = IsRunning;
+        EndAll(optTarget, excludeProcess, dispose);
+        if (wasRunning) NoticeEnd();
     }
 
     /// <summary>The script that a context belongs to; null when it has been stopped or started anew.</summary>
@@ -144,6 +124,7 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
                 TickQuestion();
                 KeyBoard.FireUpdateDownKeys();
                 RefreshMarks();
+                if (Starting) NoticeEnd(); // the hat that it waited for may be gone
                 break;
             case InterpreterEvent.RunBlock:
                 args.Process!.FireUpdate(true); // such an event concerns a script
@@ -156,18 +137,46 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
                     processDB.Remove(process.util.ProcessId);
                 }
 
-                if (!NoticeEnd()) break;
-                Ended?.Invoke();
+                NoticeEnd();
                 break;
         }
     }
 
-    /// <summary>True when nothing runs any more.</summary>
-    private bool NoticeEnd()
+    private bool End(ProcessId processId)
     {
-        if (processDB.Count > 0) return false;
-        Starting = false;
+        if (!processDB.Remove(processId, out RunningProcess? process)) return false;
+        process.util.stopped = true;
+        Interpreter.Stop(process, hardStop: true);
         return true;
+    }
+
+    private void EndAll(RenderedTarget? optTarget, ProcessId? excludeProcess, bool dispose)
+    {
+        Interpreter.Unfreeze();
+        var toStop = new List<RunningProcess>();
+        foreach ((ProcessId id, RunningProcess process) in processDB)
+        {
+            if (optTarget == null || (process.util.Target == optTarget && id != excludeProcess)) toStop.Add(process);
+        }
+
+        foreach (RunningProcess process in toStop)
+        {
+            if (!dispose) StopPlayingAudio(process.util);
+            End(process.util.ProcessId);
+        }
+
+        DropQuestions(optTarget);
+        if (excludeProcess == null) ForgetHats(optTarget); // else the target lives on
+        if (optTarget != null) return;
+        Starting = false; // whatever hats still wait
+        targetManager.stopAll(dispose, restart: false);
+    }
+
+    private void NoticeEnd()
+    {
+        if (HasRunningProcess || (Starting && WaitsForHat())) return;
+        Starting = false;
+        Ended?.Invoke();
     }
 
     private static void StopPlayingAudio(BlockUtility util)

@@ -79,6 +79,19 @@ public sealed class LessonScreenTests
         Assert.True(program.Root.Required<AnswerView>().IsSeen());
     }
 
+    [Fact]
+    public void A_lesson_that_waits_for_a_polled_hat_runs_until_the_button_stops_it()
+    {
+        using var program = LessonScreen.Course();
+        ScriptText.Store(program["Tess"], "greater(TIMER, 0.2) move(10)");
+        foreach (bool runs in new[] { true, false })
+        {
+            program.Click(program.Context.uiManager.StageViewPanel!.StartBtn);
+            program.Step(60);
+            Assert.Equal((runs, 10), (program.Context.uiManager.IsVMRunningState, Math.Round(program["Tess"].X)));
+        }
+    }
+
     [Theory]
     [InlineData("A", 0)]
     [InlineData("B", 300)]
