@@ -15,7 +15,7 @@ internal sealed class Timer
     /// <summary>Frames of the program in a slice.</summary>
     public const int TIME_SLICE_FRAME = 2;
 
-    private const int SlicesPerSecond = 30;
+    public const int SlicesPerSecond = 30;
 
     [ThreadStatic]
     private static int _currentTimeSlice;

@@ -63,17 +63,32 @@ public class SoundTests
     }
 
     [Theory]
-    [InlineData("music_restForBeats(BEATS=1)", 31)]
+    [InlineData("music_restForBeats(BEATS=1)", 30)]
     [InlineData("music_restForBeats(BEATS=-1)", 1)]
-    [InlineData("music_setTempo(TEMPO=10) music_restForBeats(BEATS=1)", 91)] // 20 beats a minute are the least
-    [InlineData("music_changeTempo(TEMPO=60) music_playDrumForBeats(DRUM=music.drumBass, BEATS=1)", 16)]
-    [InlineData("music_changeTempo(TEMPO=1000) music_playNoteForBeats(NOTE=60, BEATS=200)", 361)] // 100 beats at 500
+    [InlineData("music_setTempo(TEMPO=10) music_restForBeats(BEATS=1)", 90)] // 20 beats a minute are the least
+    [InlineData("music_changeTempo(TEMPO=60) music_playDrumForBeats(DRUM=music.drumBass, BEATS=1)", 15)]
+    [InlineData("music_changeTempo(TEMPO=1000) music_playNoteForBeats(NOTE=60, BEATS=200)", 360)] // 100 beats at 500
     [InlineData("music_playNoteForBeats(NOTE=60, BEATS=0)", 1)]
     public void Music_lasts_its_beats(string script, int slices)
     {
         using var project = new TestProject($"flag {script} set(n, 1)");
         Assert.Equal("0", project.Flag().Slices(slices - 1)["n"]);
         Assert.Equal("1", project.Slices(1)["n"]);
+    }
+
+    [Theory]
+    [InlineData("music_restForBeats(BEATS=0.25)", 32, 60, "8")]
+    [InlineData("music_restForBeats(BEATS=1)", 8, 60, "8")]
+    [InlineData("move(1) music_playDrumForBeats(DRUM=music.drumBass, BEATS=0.25)", 32, 60, "8")] // drawing takes a slice
+    [InlineData("call(beat)", 32, 60, "8")]
+    [InlineData("music_restForBeats(BEATS=0.125)", 80, 100, "6")] // 2.25 slices each
+    [InlineData("music_restForBeats(BEATS=0.5) wait(0.5)", 4, 60, "4.1332")] // each wait lasts 16 slices
+    public void The_parts_of_a_song_stay_together(string part, int times, int tempo, string seconds)
+    {
+        using var project = new TestProject(
+            $"flag music_setTempo(TEMPO={tempo}) repeat({times}) {{ {part} }} set(n, sensing_timer())",
+            "define(beat) music_restForBeats(BEATS=0.25)");
+        Assert.Equal(seconds, project.Flag().Slices(260)["n"]);
     }
 
     [Fact]

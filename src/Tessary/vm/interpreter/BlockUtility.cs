@@ -13,6 +13,7 @@ internal sealed class BlockUtility
     private bool _yieldFrame;
     private bool _hasDrawnLots;
     private string? _playing;
+    private double _beatEnd = double.NegativeInfinity;
     private RunningProcess? _process;
 
     public BlockUtility(BlockRunner runtime, RenderedTarget target, bool stackClick, ProcessId processId)
@@ -56,6 +57,13 @@ internal sealed class BlockUtility
     {
         get => _root._playing;
         set => _root._playing = value;
+    }
+
+    /// <summary>Where the script's last beat ends, in time slices and parts of them.</summary>
+    internal double BeatEnd
+    {
+        get => _root._beatEnd;
+        set => _root._beatEnd = value;
     }
 
     /// <summary>What a clicked reporter reported.</summary>

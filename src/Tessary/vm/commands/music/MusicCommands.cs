@@ -15,7 +15,7 @@ internal abstract class BeatsCmdtor : EnumeratorCmdtor
         {
             if (Begin(block, util) is not { } beats) return Step.Done;
             frame.State = 1;
-            frame.SetTime(SecondsOf(util.Target, beats));
+            frame.SetBeat(SecondsOf(util.Target, beats));
         }
 
         return frame.keepWaiting ? Step.Wait : Step.Done;
