@@ -37,6 +37,15 @@ public sealed class ProcedureTests : IDisposable
         return Xml.DomToBlock(entry, Workspace);
     }
 
+    private void Edit(Block definition, string code)
+    {
+        Procedures.editProcedureCallback(definition);
+        Confirm(Mutation(code, "a b"));
+    }
+
+    private IEnumerable<string?> Codes =>
+        Procedures.allProcedureMutations(Workspace).Select(each => XmlUtil.GetAttribute(each, "proccode"));
+
     [Theory]
     [InlineData("say %s to %n", "say|a|to|b|")]
     [InlineData("%b", "a|")]
@@ -88,6 +97,42 @@ public sealed class ProcedureTests : IDisposable
         Assert.Equal(refreshed + 1, target.ToolboxUpdates); // the palette offers calls of the custom block as it is
         Workspace.Undo(true);
         Assert.Equal(after, target.Snapshot());
+    }
+
+    [Theory]
+    [InlineData("jump", "jump2")]
+    [InlineData("jump %s times", "jump2 %s times")]
+    [InlineData("%s %b up 2", "%s %b up 3")]
+    [InlineData("%s %b", "%s %b 2")]
+    public void Of_two_custom_blocks_with_one_code_the_second_gets_a_number(string code, string numbered)
+    {
+        Define(code, "a b");
+        Define(code, "a b");
+        Block third = Define("other", "a b");
+        Assert.NotNull(Procedures.getDefineBlock(numbered, Workspace));
+
+        Edit(third, numbered);
+        Assert.Null(Procedures.getDefineBlock("other", Workspace));
+        Block first = Procedures.getDefineBlock(code, Workspace)!;
+        Edit(first, code); // its own code is free
+        Assert.Same(first, Procedures.getDefineBlock(code, Workspace));
+        Assert.Equal(3, Codes.Distinct().Count());
+    }
+
+    [Fact]
+    public void A_namesake_in_an_older_project_can_be_edited_and_deleted()
+    {
+        Block first = Define("jump", ""), second = Define("other", "");
+        Block call = Call("jump");
+        ((ProcedureUtils)second.GetInputTargetBlock("custom_block")!.blockMixin!).ProcCode = "jump";
+
+        Edit(second, "hop");
+        Assert.Equal(["jump", "hop"], Codes);
+        Assert.Equal("jump", ((ProcedureUtils)call.blockMixin!).ProcCode);
+
+        ((ProcedureUtils)second.GetInputTargetBlock("custom_block")!.blockMixin!).ProcCode = "jump";
+        Assert.False(Procedures.deleteProcedureDefCallback("jump", first));
+        Assert.True(Procedures.deleteProcedureDefCallback("jump", second));
     }
 
     [Fact]

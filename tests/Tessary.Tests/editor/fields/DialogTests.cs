@@ -34,6 +34,11 @@ public sealed class DialogTests
         Assert.Equal("points", made.VariableName);
 
         dialog = Open(editor, button);
+        Type(editor, "  ");
+        editor.Keys(Key.Return);
+        Assert.Equal((null, 1), (editor.Program.Message, editor.Workspace.GetVariablesOfType(type).Count));
+
+        dialog = Open(editor, button);
         Type(editor, "points");
         if (isLocal) editor.Tap(dialog.Q("SecondToggle")!);
         editor.Keys(Key.Return);
@@ -62,12 +67,12 @@ public sealed class DialogTests
         CreateVariablePanelView dialog = Open(editor, "Make a Block");
         DummyBlockFieldView name = dialog.Preview!.fieldList[0];
         Assert.True(name.deleteBtn.worldBound.isEmpty); // the only field cannot be deleted
-        editor.Tap(name.inputField);
-        Type(editor, label);
+        Type(editor, label); // the proposed name is selected
         editor.Tap(dialog.Q("FieldAddBtn0")!);
         Type(editor, "height");
         editor.Tap(dialog.Q("FieldAddBtn2")!);
         editor.Tap(dialog.Q("FieldAddBtn1")!);
+        Type(editor, "height"); // two inputs of one name would hold the same value
         editor.Tap(dialog.Q("FixedToggle")!);
         Keep(editor, "dialog-block");
         editor.Tap(dialog.Q("SubmitBtn")!);
@@ -78,7 +83,7 @@ public sealed class DialogTests
         Procedures.editProcedureCallback(call);
         editor.Program.Step(3);
         dialog = editor.Root.Q<CreateVariablePanelView>()!;
-        Assert.Equal([label, "height", "label text", "boolean"], dialog.Preview!.fieldList.Select(field => field.GetText()));
+        Assert.Equal([label, "height", "label text", "height2"], dialog.Preview!.fieldList.Select(field => field.GetText()));
         Keep(editor, "dialog-block-zh");
         editor.Tap(dialog.Preview.fieldList[2].inputField);
         editor.Tap(dialog.Preview.fieldList[2].deleteBtn);

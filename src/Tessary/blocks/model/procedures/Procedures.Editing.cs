@@ -1,4 +1,6 @@
+using System.Text.RegularExpressions;
 using System.Xml;
+using Tessary.Core;
 using static Tessary.Blockwork.Constants;
 using static Tessary.Blockwork.Msg.Message;
 using static Tessary.Core.Locale;
@@ -9,9 +11,11 @@ internal static partial class Procedures
 {
     /// <summary>Gives a custom block and all its callers a new mutation, as one step of undo.</summary>
     /// <param name="name">The code before the change.</param>
-    public static void mutateCallersAndPrototype(string name, Workspace ws, XmlElement mutation)
+    /// <param name="edited">The definition, where the code alone may mean another one.</param>
+    public static void mutateCallersAndPrototype(string name, Workspace ws, XmlElement mutation, Block? edited = null)
     {
-        if (getDefineBlock(name, ws) is not { } definition || getPrototypeBlock(name, ws) is not { } prototype)
+        if ((edited ?? getDefineBlock(name, ws)) is not { } definition
+            || definition.GetInputTargetBlock(PROTOTYPE_INPUT) is not { } prototype)
         {
             BlockLog.Warn($"No define block with name {name} on workspace");
             return;
@@ -45,6 +49,7 @@ internal static partial class Procedures
     public static Action<XmlElement?> createProcedureCallbackFactory(WorkspaceSVG workspace) => mutation =>
     {
         if (mutation == null || MutationIgnore(mutation, true, workspace)) return;
+        TakeUnusedCode(mutation, workspace, null);
         var prototype = XmlUtil.CreateDom("shadow", null, XmlUtil.mDocument.ImportNode(mutation, true));
         XmlUtil.SetAttribute(prototype, "type", PROCEDURES_PROTOTYPE_BLOCK_TYPE);
         var statement = XmlUtil.CreateDom("statement", null, prototype);
@@ -80,9 +85,9 @@ internal static partial class Procedures
             if (workspace is WorkspaceSVG { IsFlyout: true, TargetWorkspace: { } target }) workspace = target;
             prototype = getPrototypeBlock(CodeOf(block) ?? "", workspace);
         }
-        if (prototype?.blockMixin?.MutationToDom(false) is { } mutation)
-            externalProcedureDefCallback(
-                workspace, XmlUtil.CreateDom("xml", null, mutation), editProcedureCallbackFactory(CodeOf(prototype) ?? "", workspace));
+        if (prototype?.blockMixin?.MutationToDom(false) is not { } mutation) return;
+        var confirmed = editProcedureCallbackFactory(CodeOf(prototype) ?? "", workspace, prototype.GetParent());
+        externalProcedureDefCallback(workspace, XmlUtil.CreateDom("xml", null, mutation), confirmed);
     }
 
     /// <summary>Null, with a warning, when the definition is damaged.</summary>
@@ -100,10 +105,12 @@ internal static partial class Procedures
         return null;
     }
 
-    public static Action<XmlElement?> editProcedureCallbackFactory(string name, Workspace workspace) => mutation =>
+    /// <inheritdoc cref="mutateCallersAndPrototype"/>
+    public static Action<XmlElement?> editProcedureCallbackFactory(string name, Workspace workspace, Block? edited = null) => mutation =>
     {
         if (mutation == null || MutationIgnore(mutation, true, workspace)) return;
-        mutateCallersAndPrototype(name, workspace, mutation);
+        TakeUnusedCode(mutation, workspace, edited ?? getDefineBlock(name, workspace));
+        mutateCallersAndPrototype(name, workspace, mutation, edited);
         workspace.DataBridge?.UpdateToolbox();
     };
 
@@ -125,4 +132,26 @@ internal static partial class Procedures
         definitionRoot.Dispose();
         return true;
     }
+
+    /// <summary>Calls know their custom block by its code alone: one that another block has gets a number after its first words.</summary>
+    private static void TakeUnusedCode(XmlElement mutation, Workspace workspace, Block? edited)
+    {
+        var taken = workspace.GetTopBlocks(false)
+            .Where(block => block != edited && block.realtype == PROCEDURES_DEFINITION_BLOCK_TYPE)
+            .Select(block => CodeOf(block.GetInputTargetBlock(PROTOTYPE_INPUT)))
+            .ToHashSet();
+        string code = Code(mutation);
+        if (!taken.Contains(code)) return;
+        Match words = FirstWords().Match(code);
+        string stem = words.Length > 0 ? StringUtil.withoutTrailingDigits(words.Value) : " ";
+        int number = 2;
+        while (taken.Contains(Numbered(number))) number++;
+        XmlUtil.SetAttribute(mutation, "proccode", Numbered(number));
+
+        string Numbered(int number) => code[..words.Index] + stem + number + code[(words.Index + words.Length)..];
+    }
+
+    /// <summary>Empty, at the end, when the code has only inputs.</summary>
+    [GeneratedRegex(@"(?<=^(%[nbs]\s+)*)(?!%[nbs](\s|$)).+?(?=\s%[nbs]|$)|$")]
+    private static partial Regex FirstWords();
 }

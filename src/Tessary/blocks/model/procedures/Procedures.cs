@@ -14,12 +14,14 @@ internal static partial class Procedures
     public static Block? getPrototypeBlock(string name, Workspace workspace) =>
         getDefineBlock(name, workspace)?.GetInputTargetBlock(PROTOTYPE_INPUT);
 
+    /// <summary>None for a second definition of the same code, which older projects may have: calls run the first.</summary>
     /// <param name="allowRecursive">Counts calls inside the definition itself.</param>
     /// <param name="includeFakes">Counts blocks that are disguised as the custom block.</param>
     public static List<Block> getCallers(string name, Workspace workspace, Block definitionRoot, bool allowRecursive,
         bool includeFakes = true)
     {
         var callers = new List<Block>();
+        if (getDefineBlock(name, workspace) is { } called && called != definitionRoot) return callers;
         foreach (var top in workspace.GetTopBlocks(false))
         {
             if (top.IsInsertionMarker() || !allowRecursive && top.Id == definitionRoot.Id) continue;

@@ -81,7 +81,7 @@ internal static class Variables
         if (workspace.DataBridge?.GetUIManager().CreateVariablePanel is not { } panel) return;
         panel.ClickOkCallBack = (name, flag) =>
         {
-            if (!string.IsNullOrEmpty(name)) confirmed(name, flag);
+            if (!string.IsNullOrWhiteSpace(name)) confirmed(name, flag);
         };
         panel.ShowPanel(kind, data);
     }

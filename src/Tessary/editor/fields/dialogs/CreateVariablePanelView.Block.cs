@@ -74,7 +74,7 @@ internal sealed partial class CreateVariablePanelView
         PreviewScroll.Add(Preview = new(texts, this));
         _showsEnd = true;
         ParseProcedureXmlString(Preview);
-        Focus();
+        Preview.curSelectedField?.BeginTyping();
 
         void AddButton(int kind, LanguageId caption, LanguageId? secondLine)
         {

@@ -54,6 +54,12 @@ internal sealed class DummyBlockView : VisualElement
     public float AppendInput(int kind, string text, string? argumentId = null)
     {
         string firstText = _texts.GetText(fieldLabel[kind]);
+        if (kind != LABEL_TEXT)
+        {
+            var inputs = _fieldList.Where(other => other.typeIndex != LABEL_TEXT);
+            firstText = StringUtil.unusedName(firstText, inputs.Select(other => other.GetText()));
+        }
+
         if (kind == LABEL_TEXT && _fieldList is [.., { typeIndex: LABEL_TEXT } last])
         {
             last.AddText(firstText);

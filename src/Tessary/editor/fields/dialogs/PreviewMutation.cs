@@ -38,10 +38,16 @@ internal static class PreviewMutation
 
     public static XmlElement Write(IReadOnlyList<PreviewField> fields, bool warp)
     {
-        List<PreviewField> inputs = [.. fields.Where(field => field.Kind != LABEL_TEXT)];
+        List<PreviewField> inputs = [];
+        foreach (PreviewField input in fields.Where(field => field.Kind != LABEL_TEXT))
+        {
+            // The script finds an input's value by its name.
+            inputs.Add(input with { Text = StringUtil.unusedName(input.Text, inputs.Select(other => other.Text)) });
+        }
+
         XmlElement mutation = XmlUtil.CreateDom("mutation");
         XmlUtil.SetAttribute(mutation, "generateshadows", "true");
-        XmlUtil.SetAttribute(mutation, "proccode", string.Join(' ', fields.Select(CodeOf)));
+        XmlUtil.SetAttribute(mutation, "proccode", string.Join(' ', fields.Select(CodeOf).Where(piece => piece.Length > 0)));
         WriteList("argumentids", input => string.IsNullOrEmpty(input.Id) ? Uid.GenUid() : input.Id);
         WriteList("argumentnames", input => input.Text);
         WriteList("argumentdefaults", input => input.Kind == INPUT_BOOLEAN ? "false" : "");
@@ -56,6 +62,6 @@ internal static class PreviewMutation
     {
         INPUT_STRING_OR_NUMBER => "%s",
         INPUT_BOOLEAN => "%b",
-        _ => ProcedureUtils.EscapeLabel(field.Text),
+        _ => ProcedureUtils.EscapeLabel(field.Text.Trim()),
     };
 }
