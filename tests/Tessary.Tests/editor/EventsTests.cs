@@ -73,6 +73,45 @@ public sealed class EventsTests : IDisposable
     }
 
     [Theory]
+    [InlineData("choose another")]
+    [InlineData("delete")]
+    [InlineData("cover")]
+    [InlineData("uncover")]
+    public void Undo_and_redo_know_a_renamed_costume_by_its_new_name(string edit)
+    {
+        target.Load("""
+            <block type='looks_switchcostumeto' id='switch'>
+              <value name='COSTUME'><shadow type='looks_costume' id='menu'><field name='COSTUME'>cat-a</field></shadow></value></block>
+            <block type='looks_say' id='say'>
+              <value name='MESSAGE'><shadow type='text' id='words'><field name='TEXT'>cat-a</field></shadow></value></block>
+            """);
+        Block size = target.New("looks_size");
+        Connection socket = Workspace.GetBlockById("switch")!.GetInput("COSTUME")!.connection!;
+        if (edit == "uncover") socket.Connect(size.outputConnection!, true);
+        Workspace.ClearUndo();
+        using (Events.Grouped())
+        {
+            if (edit == "choose another") Workspace.GetBlockById("menu")!.SetFieldValue("cat-b", "COSTUME");
+            if (edit == "delete") Workspace.GetBlockById("switch")!.Dispose();
+            if (edit == "cover") socket.Connect(size.outputConnection!, true);
+            if (edit == "uncover") size.outputConnection!.Disconnect(false);
+            Workspace.GetBlockById("words")!.SetFieldValue("other", "TEXT");
+        }
+
+        string edited = target.Snapshot();
+        ((RenderedTarget)Workspace.DataBridge!.GetTarget()!).Sprite!.SetCostumesName(0, "tom");
+        Assert.Equal(edited.Replace("cat-a", "tom"), target.Snapshot());
+        edited = target.Snapshot();
+
+        Workspace.Undo(false);
+        Assert.Equal(edit == "uncover" ? null : "tom", Workspace.GetBlockById("menu")?.GetFieldValue("COSTUME"));
+        Assert.Equal("cat-a", Workspace.GetBlockById("words")!.GetFieldValue("TEXT"));
+        Assert.False(Workspace.HasUndoStack());
+        Workspace.Undo(true);
+        Assert.Equal(edited, target.Snapshot());
+    }
+
+    [Theory]
     [InlineData(new[] { 600, 600 }, 600)]
     [InlineData(new[] { 10, 1500 }, 10)]
     [InlineData(new[] { 500, 500 }, 0)]

@@ -166,15 +166,6 @@ internal partial class Workspace : IDisposable
         if (!IsPalette && DataBridge is { } bridge) bridge.GetUIManager().Sb3Changed = true;
     }
 
-    /// <summary>Gives a costume, sound, backdrop or sprite its new name in the menus of the blocks that the test accepts.</summary>
-    public void UpdateAssetName(string oldName, string newName, Func<string?, bool> blockTypeMatch)
-    {
-        foreach (var block in GetAllBlocks())
-            foreach (var field in block.inputList.SelectMany(input => input.fieldRow))
-                if (field is FieldDropdown && blockTypeMatch(block.realtype) && field.GetValueRaw() == oldName)
-                    field.SetValue(newName);
-    }
-
     /// <summary>Deletes all blocks and comments, as one step of undo.</summary>
     public virtual void Clear()
     {
