@@ -38,6 +38,11 @@ internal partial interface DataBridge : IDisposable
     IVariableModel? CreateVariable(
         string name, string type, bool isLocal, string? opt_id, bool isDefault, bool showConfirm, bool fromLoading);
 
+    /// <summary>
+    /// The variable that a pasted script means here. One that belongs to another sprite stays with it: this target gets its own.
+    /// </summary>
+    IVariableModel? GetVariableForPaste(string id, string name, string type);
+
     void RenameVariableById(string id, string newName);
 
     void DeleteVariableById(string id);

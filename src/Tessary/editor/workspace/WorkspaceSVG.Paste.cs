@@ -22,9 +22,10 @@ internal partial class WorkspaceSVG
     public void PasteBlock(XmlElement xml)
     {
         BlockSvg block;
+        List<IVariableModel> known = GetAllVariables();
         using (Events.Off("workspace PasteBlock"))
         {
-            block = (BlockSvg)Xml.DomToBlock(xml, this);
+            block = (BlockSvg)Xml.DomToBlock(WithVariablesOfThisTarget(xml), this);
             var (x, y) = (Number(xml, "x", Unplaced), Number(xml, "y", Unplaced));
             if (!float.IsNaN(x) && !float.IsNaN(y))
             {
@@ -34,7 +35,10 @@ internal partial class WorkspaceSVG
                 while (IsTaken(block)) block.MoveBy(StepRight, StepDown);
             }
         }
+        IVariableModel[] added = Variables.getAddedVariables(this, known);
+        foreach (var variable in added) Events.Fire(new EventsVarCreate(variable));
         if (Events.IsEnabled() && !block.IsShadow()) Events.Fire(new EventsBlockCreate(block));
+        if (added.Length > 0) DataBridge?.UpdateToolbox();
         block.Select();
     }
 
@@ -52,6 +56,24 @@ internal partial class WorkspaceSVG
         }
         WorkspaceComment.FireCreateEvent(comment);
         comment.Select();
+    }
+
+    private XmlElement WithVariablesOfThisTarget(XmlElement script)
+    {
+        var copy = (XmlElement)script.CloneNode(true);
+        var here = new Dictionary<string, IVariableModel?>();
+        foreach (var field in XmlUtil.GetElementsByTagName(copy, "field"))
+        {
+            string? type = XmlUtil.GetAttribute(field, "variabletype");
+            if (type == null || XmlUtil.GetAttribute(field, "id") is not { Length: > 0 } id) continue;
+            if (!here.TryGetValue(id, out var variable))
+                here[id] = variable = DataBridge?.GetVariableForPaste(id, XmlUtil.TextContent(field), type);
+            if (variable == null) continue;
+            XmlUtil.SetAttribute(field, "id", variable.VariableId);
+            field.InnerText = TextCode.Encode(variable.VariableName);
+        }
+
+        return copy;
     }
 
     private bool IsTaken(BlockSvg pasted)

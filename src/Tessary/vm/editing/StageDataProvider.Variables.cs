@@ -58,6 +58,17 @@ internal sealed partial class StageDataProvider
         return variable;
     }
 
+    public IVariableModel? GetVariableForPaste(string id, string name, string type)
+    {
+        if ((GetVariableById(id) ?? Find(name, type)) is { } known) return known;
+        List<RenderedTarget> targets = target?.context.targetManager.targets ?? [];
+        bool isForeign = targets.Exists(other => other.isOriginal && other.variables.ContainsKey(id));
+        if (!isForeign) return StageTarget?.CreateVariable(name, type, id, fromLoading: true);
+        if (target is { isStage: true }) // a name that a sprite uses would mean its own variable there
+            name = StringUtil.unusedName(name, targets.SelectMany(other => other.variables.Values).Select(variable => variable.name));
+        return target?.CreateVariable(name, type, null, fromLoading: true);
+    }
+
     public void RenameVariableById(string id, string newName)
     {
         if (GetVariableById(id) is not { } variable) return;

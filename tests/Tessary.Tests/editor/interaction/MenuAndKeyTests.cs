@@ -3,6 +3,7 @@ using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Tests.Blocks;
+using Tessary.VM;
 
 namespace Tessary.Tests.Editor;
 
@@ -149,6 +150,39 @@ public class MenuAndKeyTests
         Assert.DoesNotContain(editor.Palette, block => block.realtype == "procedures_call");
         editor.Keys(Key.LeftControl, Key.LeftShift, Key.Z);
         Assert.Equal("definition show", editor.Scripts);
+    }
+
+    [Theory]
+    [InlineData("Dog", "", "Dog: lives")]
+    [InlineData("Dog", "Dog", "Dog: lives")] // it has one already
+    [InlineData("Dog", "Stage", "Stage: lives")]
+    [InlineData("Stage", "", "Stage: lives2")]
+    public void A_pasted_script_has_a_variable_of_its_new_sprite(string to, string known, string expected)
+    {
+        using var editor = new TestEditor("show");
+        RenderedTarget[] targets = [editor.Program["Fox"], editor.Program["Dog"], editor.Program.Targets.Stage!];
+        targets[0].CreateVariable("lives", "", "id");
+        string? knownId = targets.FirstOrDefault(each => each.GetName() == known)?.CreateVariable("lives", "", null)!.id;
+        Xml.DomToWorkspace(Xml.TextToDom("""
+            <xml><block type='data_setvariableto' x='50' y='200'><field name='VARIABLE' id='id' variabletype=''>lives</field>
+              <next><block type='data_changevariableby'><field name='VARIABLE' id='id' variabletype=''>lives</field></block></next>
+            </block></xml>
+            """), editor.Workspace);
+        editor.Program.Step(3);
+        editor.Tap(editor["setvariableto"]);
+        editor.Keys(Key.LeftControl, Key.C);
+
+        editor.Program.Targets.ChangeTarget(targets.Single(each => each.GetName() == to).Sprite!, false, false);
+        editor.Keys(Key.LeftControl, Key.V);
+        IVariableModel[] used = [.. editor.Workspace.GetAllBlocks().SelectMany(block => block.GetVarModels()).Distinct()];
+        RenderedTarget owner = targets.Single(each => each.variables.ContainsValue((Variable)used.Single()));
+        Assert.Equal(expected, $"{owner.GetName()}: {used[0].VariableName}");
+        Assert.Equal(knownId ?? used[0].VariableId, used[0].VariableId);
+        Assert.Equal(2, targets.Sum(each => each.variables.Values.Count(variable => variable.type == "")));
+        Assert.Contains(editor.Palette, block => block.realtype == "data_variable" && block.GetVarModels()[0] == used[0]);
+
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal(known != "", targets.Any(each => each.variables.ContainsKey(used[0].VariableId)));
     }
 
     [Theory]
