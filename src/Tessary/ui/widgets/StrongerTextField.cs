@@ -30,12 +30,7 @@ internal class StrongerTextField : TextField
     public TextInput TextInputInternal => textInput;
 
     /// <summary>Clicks the middle of the text input, as the user would.</summary>
-    public void SendFakeEvent()
-    {
-        Vector2 middle = textInput.worldBound.center;
-        textInput.SendEvent(new PointerDownEvent { position = middle, button = 0, clickCount = 1 });
-        textInput.SendEvent(new PointerUpEvent { position = middle, button = 0, clickCount = 1 });
-    }
+    public void SendFakeEvent() => Click(textInput.worldBound.center);
 
     /// <summary>Starts editing with all text selected.</summary>
     public void SuperFocus()
@@ -45,11 +40,17 @@ internal class StrongerTextField : TextField
     }
 
     /// <summary>The same a moment later, when a field that was just shown can take the focus.</summary>
-    public virtual void SuperFocusSafe()
+    public virtual void SuperFocusSafe() => FocusSoon(SuperFocus);
+
+    /// <summary>Like <see cref="SuperFocusSafe"/>, but selects nothing: the caret goes to a place in the window.</summary>
+    public void PlaceCaretSafe(Vector2 place) => FocusSoon(() => Click(place));
+
+    /// <summary>The same with the caret behind the text.</summary>
+    public void PlaceCaretSafe() => FocusSoon(() =>
     {
-        if (!isReadOnly) StrongerTextInteractMaskManipulator.AddMaskLayer();
-        schedule.Execute(SuperFocus, FocusDelayMs);
-    }
+        textInput.Focus();
+        SelectRange(text.Length, text.Length);
+    });
 
     public void SuperBlur() => Blur();
 
@@ -57,6 +58,18 @@ internal class StrongerTextField : TextField
     {
         base.SetValueWithoutNotify(newValue);
         SetValueEvent?.Invoke();
+    }
+
+    private void FocusSoon(Action focus)
+    {
+        if (!isReadOnly) StrongerTextInteractMaskManipulator.AddMaskLayer();
+        schedule.Execute(focus, FocusDelayMs);
+    }
+
+    private void Click(Vector2 place)
+    {
+        textInput.SendEvent(new PointerDownEvent { position = place, button = 0, clickCount = 1 });
+        textInput.SendEvent(new PointerUpEvent { position = place, button = 0, clickCount = 1 });
     }
 
     private void OnFocusOut()

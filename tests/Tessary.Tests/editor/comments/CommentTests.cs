@@ -184,11 +184,31 @@ public sealed class CommentTests : IDisposable
         Assert.Equal(middle + new Vector2(30, 0), Bubble.BubbleBack.worldBound.center);
         Assert.Null(BlockworkStatics.selected);
 
-        _editor.Tap(Bubble.BubbleBack);
+        _editor.Tap(Bubble.BubbleBack); // below its only line
         _editor.Program.Step(4);
-        Type("mine");
+        Type(" It's mine");
         _editor.Tap(_editor["show"]);
-        Assert.StartsWith("mine ", Stored);
+        Assert.StartsWith("Say something... It's mine ", Stored);
+    }
+
+    [Fact]
+    public void A_tap_on_a_free_comment_places_the_caret_and_brings_it_to_the_front()
+    {
+        Add(onBlock: false);
+        Type("first");
+        ZedavuzBubbleView first = Bubble;
+        Vector2 start = first.Q<TextInput>()!.worldBound.position + new Vector2(1, 8);
+        _editor.OpenMenu(first.BubbleBack.worldBound.position + new Vector2(60, -100)); // its paper will cover most of the first
+        _editor.Choose("Add Comment");
+        _editor.Program.Step(4);
+        Type("second");
+
+        _editor.Tap(start);
+        _editor.Program.Step(4);
+        Type("at ");
+        _editor.Keys(Key.Escape);
+        Assert.Contains("at first ", Stored);
+        Assert.Same(first, Workspace.GetBubbleCanvas()!.QueryAll<ZedavuzBubbleView>().Last());
     }
 
     [Theory]

@@ -35,6 +35,7 @@ internal static partial class ContextMenu
                 comment.MoveTo(place.X, place.Y);
                 comment.InitView();
                 comment.Select();
+                comment.SelectText();
             }
 
             WorkspaceComment.FireCreateEvent(comment);

@@ -11,13 +11,18 @@ internal sealed partial class WorkspaceCommentSvg
 
     private Vector2 mouseDownPosition;
 
+    /// <summary>Brings the comment to the front. What is typed goes behind its text.</summary>
     public override void Select()
     {
         if (BlockworkStatics.selected == this) return;
         BlockworkStatics.Select(this, "workspace override select");
         workspaceCommentView.ContentMaskView?.Display(false);
+        workspaceCommentView.BringToFront();
         AddSelect();
     }
+
+    /// <summary>The next key replaces the text, which is only a proposal yet.</summary>
+    public void SelectText() => editor.SuperFocusSafe();
 
     public override void UnSelect()
     {
@@ -31,7 +36,7 @@ internal sealed partial class WorkspaceCommentSvg
     public void AddSelect()
     {
         workspaceCommentView.AddToClassList(SelectedClass);
-        editor.SuperFocusSafe();
+        editor.PlaceCaretSafe();
     }
 
     public void RemoveSelect()
@@ -101,6 +106,8 @@ internal sealed partial class WorkspaceCommentSvg
     // A hand that shakes a little still taps, as everywhere in the editor. A long press has opened the menu instead.
     private void OnMaskClick(VisualElement mask, ClickEvent e)
     {
-        if (Vector2.Distance(e.position, mouseDownPosition) <= Constants.DRAG_RADIUS && !ContextMenu.IsOpen) Select();
+        if (Vector2.Distance(e.position, mouseDownPosition) > Constants.DRAG_RADIUS || ContextMenu.IsOpen) return;
+        Select();
+        editor.PlaceCaretSafe(e.position);
     }
 }
