@@ -3,9 +3,11 @@ using Engine;
 using Newtonsoft.Json.Linq;
 using Tessary.Blockwork;
 using Tessary.IDEGUI;
+using Tessary.OVGUI;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Editor;
 using Tessary.Tests.Ide;
+using Toolkit;
 
 namespace Tessary.Tests.Lessons;
 
@@ -20,6 +22,8 @@ public sealed class WhiteListEditorTests : IDisposable
     private TestProgram Program => _editor.Program;
 
     private WhiteListPanelView Panel => Program.Context.uiManager.WhiteListPanel!;
+
+    private StrongerButton Looks => Panel.whiteListToolbar.toggles[1].toggle;
 
     private IEnumerable<BlockSvg> Blocks => Panel.whiteListWorkspace.categories.SelectMany(column => column.blocks);
 
@@ -39,7 +43,10 @@ public sealed class WhiteListEditorTests : IDisposable
         BlockSvg move = Blocks.First(block => block.rawType == Move);
         Assert.Equal(3020, Panel.whiteListWorkspace.virtualPanel.layout.width);
         _editor.Tap(move);
-        _editor.Tap(move.GetChildren(true)[0].GetSvgRoot()!);
+        BlockSvg steps = (BlockSvg)move.GetChildren(true)[0];
+        _editor.Tap(steps.GetSvgRoot()!);
+        Program.Step(20);
+        Assert.Equal(steps.GetSvgRoot()!.worldBound.center.X, WidgetKit.view!.Q<FieldInputBox>()!.worldBound.center.X, 2f);
         Program.Input.Type("3");
         Program.Step(3);
         Program.Click(Panel.saveBtn);
@@ -76,6 +83,19 @@ public sealed class WhiteListEditorTests : IDisposable
         Open();
         Program.Click(Panel.saveBtn);
         Assert.Equal(first, Stored);
+    }
+
+    [Fact]
+    public void The_button_of_a_category_that_was_hidden_before_shows_it()
+    {
+        Open();
+        Program.Click(Looks);
+        Assert.Equal("Show Looks", Looks.Q<Label>()!.text);
+        Program.Click(Panel.saveBtn);
+        Open();
+        Assert.Equal("Show Looks", Looks.Q<Label>()!.text);
+        Program.Click(Looks);
+        Assert.DoesNotContain(Blocks, block => block.isBleak);
     }
 
     [Fact]

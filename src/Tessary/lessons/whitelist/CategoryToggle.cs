@@ -15,7 +15,7 @@ internal sealed class CategoryToggle
         toggle = new StrongerButton(OnToggleChange) { name = id };
         toggle.AddToClassList("CategoryToggle");
         toggle.SetColor(ColourOf(id));
-        ShowCaption();
+        value = true;
     }
 
     public string categoryId { get; }
@@ -25,7 +25,15 @@ internal sealed class CategoryToggle
     public StrongerButton toggle { get; }
 
     /// <summary>The category is switched on.</summary>
-    public bool value { get; private set; } = true;
+    public bool value
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowCaption();
+        }
+    }
 
     /// <summary>Gets the category's id, and true when it was switched off.</summary>
     public Action<string, bool>? OnValueChange { get; set; }
@@ -33,7 +41,6 @@ internal sealed class CategoryToggle
     public void OnToggleChange()
     {
         value = !value;
-        ShowCaption();
         OnValueChange?.Invoke(categoryId, !value);
     }
 

@@ -47,6 +47,7 @@ internal sealed class WhiteListPanelView : VisualElement
             [.. offer.ChildNodes.OfType<XmlElement>().Where(child => child.Name.ToUpperInvariant() == "CATEGORY")];
         whiteListToolbar.Show(categories, whiteListWorkspace.ToggleCategoryWhiteList);
         whiteListWorkspace.Show(categories);
+        whiteListToolbar.Follow(whiteListWorkspace.Offers);
     }
 
     public void ClickSave()

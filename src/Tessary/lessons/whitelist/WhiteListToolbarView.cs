@@ -27,4 +27,7 @@ internal sealed class WhiteListToolbarView : VisualElement
             Add(toggle.toggle);
         }
     }
+
+    /// <param name="isOffered">Whether the lesson has blocks of a category.</param>
+    public void Follow(Predicate<string> isOffered) => toggles.ForEach(toggle => toggle.value = isOffered(toggle.categoryId));
 }

@@ -132,6 +132,9 @@ internal class WhiteListWorkspaceView : ScrollView, IDisposable
         scrollOffset = new Vector2(MathF.Min(MathF.Max(scrollOffset.X, leastOffset), left), 0);
     }
 
+    public bool Offers(string categoryId) =>
+        categories.Exists(column => column.categoryId == categoryId && column.blocks.Exists(block => !block.isBleak));
+
     public void SaveWhiteList()
     {
         var choice = new JObject();

@@ -21,6 +21,10 @@ internal partial class FieldTextInput : IWidgetKitOwner
     /// <summary>The text box covers the whole of a shadow, and only the field of any other block.</summary>
     private VisualElement? Covered => IsInShadow ? SourceBlock?.GetSvgRoot() : View;
 
+    /// <summary>The list of a teacher's choice covers the script area.</summary>
+    private VisualElement? EditingArea =>
+        SourceBlock?.Workspace is WorkspaceSVG { IsWhiteListEditor: true } list ? list.View : UIHelper.BlocksPanel;
+
     private float Zoom => (SourceBlock?.Workspace as WorkspaceSVG)?.Scale ?? 1;
 
     public override Rect GetScaledBBox() => Covered?.worldBound ?? Rect.Zero;
@@ -80,7 +84,7 @@ internal partial class FieldTextInput : IWidgetKitOwner
     {
         if (viewBundle?.inputbox is not { panel: { } panel } box) return;
         // A text that is longer than there is room scrolls in its box, so that the caret stays in view.
-        Rect field = GetScaledBBox(), room = (UIHelper.BlocksPanel ?? panel.root).worldBound;
+        Rect field = GetScaledBBox(), room = (EditingArea ?? panel.root).worldBound;
         float left = MathF.Max(field.xMin, room.xMin);
         Vector2 place = new(left, field.y), size = new(field.xMax - left, field.height);
         box.SetMaxWidth(MathF.Max(room.xMax - left, FieldInputBox.MIN_WIDTH * Zoom));
