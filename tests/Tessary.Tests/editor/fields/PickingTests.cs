@@ -83,7 +83,10 @@ public class PickingTests
     [InlineData("-7", "down E♭", "3", "3")]
     [InlineData("500", "up B", "130", "130")]
     [InlineData("60", "", "60", "")]
-    public void The_piano_plays_what_it_chooses(string note, string presses, string expected, string heard)
+    [InlineData("60", "type:72", "72", "")]
+    [InlineData("60", "type:-x36 E", "40", "40")] // the piano has gone to the octave
+    [InlineData("60", "D type:999", "130", "62")]
+    public void A_note_is_typed_or_chosen_on_a_piano_that_plays_it(string note, string presses, string expected, string heard)
     {
         using var edited = EditedField.Of(
             $"<block type='music_playNoteForBeats'><value name='NOTE'><shadow type='note'><field name='NOTE'>{note}</field></shadow>"
@@ -94,12 +97,13 @@ public class PickingTests
         foreach (string press in presses.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (press is "up" or "down") edited.Do($"#octave-{press}-button");
+            else if (press.StartsWith("type:")) edited.Do(press[5..]);
             else edited.Editor.Tap(Key(press));
             edited.Editor.Program.Step(40);
         }
 
         edited.Editor.MoveTo(Key("G")); // a resting mouse plays nothing
-        edited.Do("5 [Return]");
+        edited.Do("[Return]");
         IDEEventDispatcher.Instance.UnRegisterObject(this);
         Assert.Equal((expected, heard), (edited.Field.View is FieldView view ? view.GetText() : null, string.Join(' ', played)));
         Assert.Equal(expected, edited.Stored);

@@ -1,4 +1,3 @@
-using Engine;
 using Tessary.Core;
 
 namespace Tessary.Blockwork;
@@ -6,6 +5,8 @@ namespace Tessary.Blockwork;
 internal sealed partial class FieldNote
 {
     public FieldNoteView? fieldNoteView => View as FieldNoteView;
+
+    private protected override bool TakesFocus => Scene?.isMobile != true;
 
     private protected override bool TabMovesOn => true;
 
@@ -22,7 +23,4 @@ internal sealed partial class FieldNote
         if (viewBundle?.customEditor is NoteEditor piano) piano.PlayEvent -= OnPlayEvent;
         base.OnEditorHide();
     }
-
-    // Shift is on its way to Shift+Tab.
-    private protected override bool Closes(Key key) => key is not (Key.LeftShift or Key.RightShift);
 }

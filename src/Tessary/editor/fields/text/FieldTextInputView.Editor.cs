@@ -135,9 +135,17 @@ internal sealed partial class FieldNoteView
         return new(OpenInputBox(), noteEditor);
     }
 
-    public void OnEditorValueChanged(int note) => TakePicked(CallValidator(note.ToString(CultureInfo.InvariantCulture)) ?? "0");
+    /// <summary>The piano shows what is typed.</summary>
+    public override void SetText(string? newText)
+    {
+        base.SetText(newText);
+        if (!isShowEditor || noteEditor is not { } piano) return;
+        piano.ValueChangedEvent -= OnEditorValueChanged; // it would select the text that is being typed
+        piano.SetNote(ClassValidator(newText));
+        piano.ValueChangedEvent += OnEditorValueChanged;
+    }
 
-    protected override FieldInputBox NewInputBox() => new() { InputBox = { isReadOnly = true } };
+    public void OnEditorValueChanged(int note) => TakePicked(CallValidator(note.ToString(CultureInfo.InvariantCulture)) ?? "0");
 
     protected override void ForgetEditor()
     {

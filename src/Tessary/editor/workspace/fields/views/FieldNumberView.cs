@@ -25,6 +25,8 @@ internal sealed partial class FieldNumberView : FieldTextInputView
     /// <summary>Every character that a number may have.</summary>
     public static Regex AnyNumber => patterns[^1];
 
+    public static Regex PositiveNumber => patterns[1];
+
     public override string ARG_TYPE => "number";
 
     public bool DecimalAllowed { get; private set; }
@@ -88,7 +90,7 @@ internal sealed partial class FieldNoteView : FieldTextInputView
 
     public FieldNoteView() : this(false) { }
 
-    public FieldNoteView(bool shadow) : base(null, shadow) => AddToClassList(styleClassName);
+    public FieldNoteView(bool shadow) : base(FieldNumberView.PositiveNumber, shadow) => AddToClassList(styleClassName);
 
     public override string? ClassValidator(string? text) => Format(Math.Clamp(ParseOrZero(text), 0, MAX_NOTE));
 }
