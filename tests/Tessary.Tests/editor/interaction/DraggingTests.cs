@@ -80,13 +80,35 @@ public class DraggingTests
     }
 
     [Theory]
-    [InlineData(20, 40, 1, 0)] // 63 degrees
-    [InlineData(10, -40, 0, 40)] // 76 degrees
-    [InlineData(6, -8, 0, 0)] // still a tap
-    public void A_drag_across_the_palette_takes_a_block_and_one_along_it_scrolls(int x, int y, int blocks, int scrolled)
+    [InlineData("flag show hide", "hide", "whenflagclicked show hide nextcostume")]
+    [InlineData("flag show hide", "show", "whenflagclicked show nextcostume hide")]
+    [InlineData("flag repeat(3) { show hide }", "hide", "whenflagclicked repeat{show hide nextcostume}")]
+    [InlineData("flag repeat(3) { show hide }", "repeat", "whenflagclicked repeat{show hide} nextcostume")]
+    public void A_block_from_above_joins_where_it_is_dropped_though_previews_opened_gaps_on_its_way(
+        string script, string above, string result)
+    {
+        using var editor = new TestEditor(script);
+        Vector2 end = editor.PlaceOf(editor[above].nextConnection!);
+        BlockSvg dragged = editor.Lift(editor.Offered("nextcostume"));
+        editor.MoveBy(end - new Vector2(0, 240) - editor.PlaceOf(dragged.previousConnection!));
+        for (int i = 0; i < 60; i++) editor.MoveBy(new Vector2(0, 4));
+        editor.Release();
+
+        Assert.Equal(result, editor.Scripts);
+    }
+
+    [Theory]
+    [InlineData(true, 20, 40, 1, 0)] // 63 degrees
+    [InlineData(true, 10, -40, 0, 40)] // 76 degrees
+    [InlineData(true, 6, -8, 0, 0)] // still a tap
+    [InlineData(false, 0, -40, 1, 0)]
+    public void A_drag_takes_a_palette_block_but_a_finger_along_the_palette_scrolls_it(
+        bool byFinger, int x, int y, int blocks, int scrolled)
     {
         using var editor = new TestEditor();
-        editor.Press(editor.Grip(editor.Offered("turnleft")));
+        BlockSvg offered = editor.Offered("turnleft");
+        editor.UsesFinger = byFinger;
+        editor.Press(editor.Grip(offered));
         editor.MoveBy(new Vector2(x, y));
         editor.Release();
 

@@ -71,6 +71,7 @@ internal sealed class BlockDragger : IDisposable
         draggingBlock.MoveToDragSurface();
         draggingBlock.UpdateScaleState();
         draggingBlock.MoveDuringDrag(startXY + delta);
+        draggingBlock.blockView?.panel?.SettleLayout(); // the script that it has left has closed up before anything is previewed there
     }
 
     /// <param name="e">Null when the place of the pointer is unknown, which counts as outside.</param>

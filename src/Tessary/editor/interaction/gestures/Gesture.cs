@@ -18,6 +18,9 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
     /// <summary>Our own, because the toolkit uses its events again.</summary>
     private readonly PointerMoveEvent mostRecentEvent = new() { position = e.position };
 
+    /// <summary>Only a finger has to scroll the palette by dragging its blocks.</summary>
+    private readonly bool _hasWheel = e.pointerType != PointerType.Touch;
+
     private Vector2 mouseDownXY;
     private Vector2 currentDragDeltaXY;
     private Field? startField;

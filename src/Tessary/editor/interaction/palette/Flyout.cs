@@ -126,7 +126,8 @@ internal abstract partial class Flyout : IFlyout, IDisposable
         foreach (FlyoutButton button in buttons) button.UpdateLanguage();
     }
 
-    /// <param name="offset">The pointer's way since it was pressed.</param>
+    /// <summary>Whether a finger takes a block, rather than scroll.</summary>
+    /// <param name="offset">Its way since it was pressed.</param>
     public virtual bool IsDragTowardWorkspace(Vector2 offset) => false;
 
     /// <summary>Empty: blocks are deleted over the tabs, not over the palette.</summary>

@@ -162,13 +162,17 @@ internal partial class BlockSvg
     private void PlaceScript()
     {
         if (Workspace is not WorkspaceSVG workspace || parentBlock != null) return;
-        foreach (BlockSvg block in GetDescendants(false).Cast<BlockSvg>())
+        List<Block> blocks = GetDescendants(false);
+
+        // What a preview has pushed away is still found where it lies without the preview.
+        bool isPreviewed = blocks.Exists(block => block.IsInsertionMarker());
+        foreach (BlockSvg block in blocks.Cast<BlockSvg>())
         {
             block.UpdateCEModeFlat();
             block.ShowGlowOf(this);
             block.UpdateComment();
             if (block.blockView?.MeasureBars() == true) block.MeasureRows();
-            if (!isInFlyout && !Dragging && !block.IsInsertionMarker()) block.RenderMoveConnections();
+            if (!isInFlyout && !Dragging && !isPreviewed) block.RenderMoveConnections();
         }
 
         workspace.ResizeContents();
