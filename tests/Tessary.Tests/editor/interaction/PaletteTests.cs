@@ -49,6 +49,50 @@ public sealed class PaletteTests : IDisposable
         Assert.Equal((null, null), Shown);
     }
 
+    [Theory]
+    [InlineData(900, "Looks")]
+    [InlineData(600, null)] // it would cover the block
+    [InlineData(410, "Looks")] // over the tabs the block is deleted
+    [InlineData(200, "Looks")] // from the stage it goes back
+    public void The_palette_opens_again_after_a_drag(float x, string? heading)
+    {
+        _editor.Tap(_editor.Tab("Looks"));
+        _editor.Program.Step(30); // it has glided there
+        _editor.Lift(_editor.Palette.First(block => block.realtype == "looks_say"));
+        Assert.Equal((null, null), Shown);
+        _editor.MoveTo(new Vector2(x, 300));
+        _editor.Release();
+        Assert.Equal((heading, heading), Shown);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_script_or_a_note_that_is_moved_leaves_the_palette_as_it_was(bool isNote)
+    {
+        BlockSvg block = _editor.Drag(_editor.Offered("movesteps"), _editor.EmptyPlace);
+        if (isNote)
+        {
+            _editor.OpenMenu(_editor.EmptyPlace - new Vector2(0, 250));
+            _editor.Choose("Add Comment");
+        }
+
+        _editor.Tap(_editor.Tab("Sound"));
+        Assert.Equal(("Sound", "Sound"), Shown);
+        Move();
+        Assert.Equal(("Sound", "Sound"), Shown);
+        _editor.Tap(_editor.Tab("Sound"));
+        Move();
+        Assert.Equal((null, null), Shown);
+
+        void Move()
+        {
+            _editor.Press(isNote ? _editor.Root.Q<ZedavuzBubbleView>()!.TopBar.worldBound.center : _editor.Grip(block));
+            _editor.MoveBy(new Vector2(12, 20));
+            _editor.Release();
+        }
+    }
+
     [Fact]
     public void A_lesson_chooses_categories_blocks_and_values_and_more_can_be_added()
     {
@@ -63,8 +107,7 @@ public sealed class PaletteTests : IDisposable
 
         foreach (string extension in new[] { "Pen", "Music" })
         {
-            _editor.Tap(_editor.Tabs.MoreModulesBtn!);
-            _editor.Tap(_editor.Root.QueryAll<LocNormalFoldoutItem>().Single(item => item.Title.text == extension));
+            AddCategory(extension);
             Assert.Equal((extension, extension), Shown);
         }
 
@@ -74,6 +117,18 @@ public sealed class PaletteTests : IDisposable
         static XmlElement Chosen(string type, string input) => (XmlElement)Xml.TextToDom(
             $"<block type='{type}'><value name='{input}'><shadow type='math_number'>"
             + "<field name='NUM'>50</field></shadow></value></block>")!;
+    }
+
+    [Fact]
+    public void Added_categories_push_none_out_of_sight()
+    {
+        AddCategory("Pen");
+        AddCategory("Music");
+        _editor.Program.Step(30); // the tabs have scrolled to the added one
+
+        Rect column = _editor.Tabs.OptionList.worldBound;
+        List<BlockOptionItemView> tabs = _editor.Tabs.QueryAll<BlockOptionItemView>();
+        Assert.Equal(11, tabs.Count(tab => tab.worldBound.y >= column.y && tab.worldBound.yMax <= column.yMax));
     }
 
     [Fact]
@@ -170,5 +225,11 @@ public sealed class PaletteTests : IDisposable
         Assert.True(change.IsCompletedSuccessfully);
         _editor.Drag(_editor.Offered("whenstageclicked"), _editor.EmptyPlace);
         Assert.Single(_editor.Program.Targets.Stage.blocks!.scripts);
+    }
+
+    private void AddCategory(string name)
+    {
+        _editor.Tap(_editor.Tabs.MoreModulesBtn!);
+        _editor.Tap(_editor.Root.QueryAll<LocNormalFoldoutItem>().Single(item => item.Title.text == name));
     }
 }

@@ -96,15 +96,17 @@ internal sealed class BlockDragger : IDisposable
         foreach (DraggerIcon each in dragIconData) each.icon.SetIconLocation(each.location + each.startLocation + way);
     }
 
-    public void EndBlockDrag(PointerEvent? e, Vector2 delta)
+    /// <returns>Whether the stack stays among the scripts where it was let go.</returns>
+    public bool EndBlockDrag(PointerEvent? e, Vector2 delta)
     {
-        bool isOutside = DragBlock(e, delta, updateInsertionMarker: true);
+        bool isOutside = DragBlock(e, delta, updateInsertionMarker: true), isDeleted;
         using (Events.InGroup(_group))
         {
             FireEndDragEvent(isOutside);
             PutOnCanvas();
+            isDeleted = !isOutside && MaybeDeleteBlock();
             if (isOutside) TakeBack();
-            else if (MaybeDeleteBlock()) BlockAnimations.ShowDeletion(workspace, e);
+            else if (isDeleted) BlockAnimations.ShowDeletion(workspace, e);
             else Drop();
         }
 
@@ -112,6 +114,7 @@ internal sealed class BlockDragger : IDisposable
         workspace.SetResizesEnabled(true);
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.BlockDraggingStop);
         if (workspace.RootView?.context is { } context) context.DragBlockTimes++;
+        return !isOutside && !isDeleted;
     }
 
     /// <summary>A definition that is still in use goes back to its place instead.</summary>

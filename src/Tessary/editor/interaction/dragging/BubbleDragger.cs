@@ -52,18 +52,22 @@ internal sealed class BubbleDragger : IDisposable
     }
 
     /// <param name="e">Null when the place of the pointer is unknown, which deletes nothing.</param>
-    public void EndBubbleDrag(PointerEvent? e, Vector2 delta)
+    /// <returns>False when the bubble was deleted.</returns>
+    public bool EndBubbleDrag(PointerEvent? e, Vector2 delta)
     {
         DragBubble(e, delta);
         PutOnCanvas();
+        bool isDeleted;
         using (Events.Grouped())
         {
-            if (MaybeDeleteBubble()) BlockAnimations.ShowDeletion(workspace, e);
+            isDeleted = MaybeDeleteBubble();
+            if (isDeleted) BlockAnimations.ShowDeletion(workspace, e);
             else FireMoveEvent();
         }
 
         workspace.SetResizesEnabled(true);
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.BlockDraggingStop);
+        return !isDeleted;
     }
 
     public void UpdateCursorDuringBubbleDrag()

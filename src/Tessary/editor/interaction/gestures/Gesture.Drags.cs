@@ -11,6 +11,9 @@ internal sealed partial class Gesture
     private BubbleDragger? bubbleDragger;
     private WorkspaceDragger? workspaceDragger;
 
+    /// <summary>The palette was open when the gesture began.</summary>
+    private bool _closedPalette;
+
     public bool IsDragging() => blockDragger != null || bubbleDragger != null || workspaceDragger != null;
 
     /// <summary>Drags a block at once, as if the pointer had been pressed on it and moved.</summary>
@@ -37,6 +40,13 @@ internal sealed partial class Gesture
     {
         bubbleDragger = new BubbleDragger(bubble, creatorWorkspace);
         bubbleDragger.StartBubbleDrag();
+        OfferDeleting();
+    }
+
+    /// <summary>The tabs become the bin, and the palette makes room.</summary>
+    private void OfferDeleting()
+    {
+        _closedPalette |= UIHelper.ToolboxListPanel is { flyoutIsShowing: true };
         Shared.deleteAreaView?.SetHighlight(true);
     }
 
@@ -66,7 +76,7 @@ internal sealed partial class Gesture
         if (flyout != null) blockDragger.HoldAt(mouseDownXY);
         blockDragger.StartBlockDrag(currentDragDeltaXY);
         blockDragger.DragBlock(mostRecentEvent, currentDragDeltaXY, updateInsertionMarker: false);
-        Shared.deleteAreaView?.SetHighlight(true);
+        OfferDeleting();
     }
 
     private BlockSvg TakeFromFlyout(Flyout palette, BlockSvg original)
@@ -109,16 +119,24 @@ internal sealed partial class Gesture
 
     private void EndDrag(PointerEvent? e)
     {
+        if (workspaceDragger != null)
+        {
+            workspaceDragger.EndDrag(currentDragDeltaXY);
+            return;
+        }
+
+        VisualElement? dropped = null;
         try
         {
-            workspaceDragger?.EndDrag(currentDragDeltaXY);
-            bubbleDragger?.EndBubbleDrag(e, currentDragDeltaXY);
-            blockDragger?.EndBlockDrag(e, currentDragDeltaXY);
+            if (bubbleDragger?.EndBubbleDrag(e, currentDragDeltaXY) == true) dropped = startBubble?.GetViewRoot();
+            if (blockDragger?.EndBlockDrag(e, currentDragDeltaXY) == true) dropped = targetBlock?.blockView;
         }
         finally
         {
-            if (workspaceDragger == null) Shared.deleteAreaView?.SetHighlight(false);
+            Shared.deleteAreaView?.SetHighlight(false);
         }
+
+        if (_closedPalette) UIHelper.ToolboxListPanel?.ReopenBeside(dropped);
     }
 
     private void DisposeDraggers()

@@ -21,7 +21,9 @@ internal sealed partial class Gesture
 
     public void DoWorkspaceClick()
     {
-        if (UIHelper.ToolboxListPanel is { flyoutIsShowing: true } tabs) tabs.ShowFlyout(false, showAnim: true);
+        if (UIHelper.ToolboxListPanel is not { flyoutIsShowing: true } tabs) return;
+        tabs.ShowFlyout(false, showAnim: true);
+        _closedPalette = true; // should a note be dragged
     }
 
     /// <summary>Opens the menu of what was pressed, which ends the gesture.</summary>

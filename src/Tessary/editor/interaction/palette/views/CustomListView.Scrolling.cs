@@ -77,20 +77,21 @@ internal sealed partial class CustomListView
         if (_momentumTask is not { isActive: true }) _momentumTask = schedule.Every(StepMs, Update);
     }
 
-    private void Update(TimerState time)
-    {
-        Vector2 way = MathUtil.SpringDampen(ref mMomentum, mPressed ? PressedDampenStrength : dampenStrength, time.deltaTime / 1000);
-        if (!mPressed) scrollOffset -= way;
-        if (mMomentum.Length() < LeastMomentum) _momentumTask?.Pause();
-    }
-
-    private void UpdateToolBoxSelectedIndex()
+    /// <summary>Marks the tab of the category at the top.</summary>
+    public void UpdateToolBoxSelectedIndex()
     {
         if (toolBoxView is not { flyoutIsShowing: true, maskOptionChange: false } tabs || blockAreaHeightList.Count == 0) return;
         float offset = verticalScroller.value;
         bool isAtLast = offset + LastCategoryReach >= blockAreaHeightList[^1];
         tabs.curSelectedIndex = isAtLast ? blockAreaHeightList.Count - 1 : GetIndexInList(offset, blockAreaHeightList);
         ScrollToCallBack?.Invoke(tabs.curSelectedIndex);
+    }
+
+    private void Update(TimerState time)
+    {
+        Vector2 way = MathUtil.SpringDampen(ref mMomentum, mPressed ? PressedDampenStrength : dampenStrength, time.deltaTime / 1000);
+        if (!mPressed) scrollOffset -= way;
+        if (mMomentum.Length() < LeastMomentum) _momentumTask?.Pause();
     }
 
     /// <summary>The last of the sorted offsets that is not beyond the target; else the first.</summary>

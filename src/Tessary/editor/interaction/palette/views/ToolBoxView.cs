@@ -13,6 +13,7 @@ internal sealed partial class ToolBoxView : VisualElement
     private const float ANIM_DURATION = 0.15f; // seconds
     private const float ChineseWidth = 66, EnglishWidth = 80;
     private const float TopMargin = 20;
+    private const float LeastTagHeight = 52; // a dot and a name
 
     private readonly Fader _fader;
     private VerticalGirdListView? optionList;
@@ -71,6 +72,7 @@ internal sealed partial class ToolBoxView : VisualElement
     {
         InitTabs();
         OptionList.style.marginTop = TopMargin;
+        OptionList.RegisterCallback<GeometryChangedEvent>(OnTabsResized);
         if (MoreModulesBtn is { } more) more.ClickCallBack = ClickMoreModuelsBtn;
         RegisterCallback<PointerDownEvent>(OnPointerDown);
     }
@@ -85,6 +87,7 @@ internal sealed partial class ToolBoxView : VisualElement
     public void SetCategoryMenu(List<CategoryMenuData> records)
     {
         OptionList.ItemsSource = blockOptionDatas = records;
+        FitTabs();
         OptionList.Refresh();
         if (flyoutIsShowing) SelectTab(curSelectedIndex);
     }
@@ -106,6 +109,20 @@ internal sealed partial class ToolBoxView : VisualElement
     public void CloseFlyout() => Close(showAnim: true);
 
     public void CloseFlyoutWithoutAnim() => Close(showAnim: false);
+
+    /// <summary>
+    /// Opens the palette that a drag has closed, at the same place, unless it would cover what was dropped. In the skin of the lessons it
+    /// would cover the stage.
+    /// </summary>
+    /// <param name="dropped">Null when it was deleted or has gone back.</param>
+    public void ReopenBeside(VisualElement? dropped)
+    {
+        if (VEStaticData.isDravo || flyoutIsShowing || IDEProxy.StaticBlock) return;
+        dropped?.UpdateLayout();
+        if (dropped?.worldBoundingBox.Overlaps(BlocksList.worldBound) == true) return;
+        ShowFlyout(true, showAnim: false);
+        BlocksList.UpdateToolBoxSelectedIndex();
+    }
 
     /// <summary>A tap on a tab shows its category; one on the tab of the open category closes the palette.</summary>
     /// <param name="force">Counts without a press on a tab.</param>
@@ -183,6 +200,23 @@ internal sealed partial class ToolBoxView : VisualElement
         OptionList.RegisterCallback<PointerLeaveEvent>(_ => OnCategoryPointerLeave());
         BlocksList.toolBoxView = this;
         BlocksList.ScrollToCallBack = SelectTag;
+    }
+
+    private void OnTabsResized(GeometryChangedEvent e)
+    {
+        if (e.newRect.height == e.oldRect.height) return;
+        FitTabs();
+        OptionList.Refresh();
+        TrackSelectedIndicatorPos(lastSelectionIndex, useTrackAnim: false);
+    }
+
+    /// <summary>A column that scrolls hides categories without a sign: added ones make all tabs a little lower instead.</summary>
+    private void FitTabs()
+    {
+        if (VEStaticData.isDravo || OptionList.layout.height <= 0) return;
+        float height = MathF.Floor(OptionList.layout.height / Math.Max(1, blockOptionDatas.Count));
+        OptionList.ItemHeight = Math.Clamp(height, LeastTagHeight, TagItemHeight);
+        if (SelectedIndicator is { } mark) mark.style.height = OptionList.ItemHeight;
     }
 
     private void BindTab(VisualElement tab, int index)
