@@ -89,6 +89,10 @@ internal static class HostileDrawings
             <pattern id="p" width=".1" height=".1"><rect width="9" height="9"/></pattern>
             <rect width="99" height="99" fill="url(#p)"/></svg>
             """,
+        ["hardly any height, with a pattern"] = () => Head.Replace("360", "1e-8") + """
+            <pattern id="p" width="9" height="9" patternUnits="userSpaceOnUse"><rect width="5" height="5"/></pattern>
+            <rect width="99" height="99" fill="url(#p)"/></svg>
+            """,
         ["huge numbers"] = () => Svg("""
             <g transform="scale(1e30)"><g transform="scale(1e30)">
               <path d="M1e38 1e38L-1e38 0A1e38 1e-38 9 1 1 1e38 5z" stroke="red" stroke-dasharray="5"/><text font-size="1e30">a</text>

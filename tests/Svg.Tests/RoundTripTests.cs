@@ -32,6 +32,21 @@ public class RoundTripTests
         }
     }
 
+    [Theory]
+    [InlineData("width=\"240\" height=\"180\"", 2000)]
+    [InlineData("width=\".01\" height=\".01\"", 0)]
+    public void Pictures_beside_the_canvas_keep_their_place(string size, float x)
+    {
+        string svg = TestDrawing.Svg($"""
+            <pattern id="p" width="9" height="9" patternUnits="userSpaceOnUse"><circle r="9"/></pattern>
+            <rect x="{x}" y="20" width="90" height="60" fill="url(#p)"/>
+            """, size);
+        SKRect place = Assert.IsType<SvgImage>(TestDrawing.Parse(svg).ToSvgNode().children![^1].graph).rect;
+        Assert.InRange(place.Left, x - 3, x);
+        Assert.InRange(place.Right, x + 90, x + 93);
+        Assert.InRange(place.Height, 60, 66);
+    }
+
     [Fact]
     public void Shapes_of_a_faded_group_do_not_show_through_each_other()
     {

@@ -13,6 +13,10 @@ public sealed partial class SVGBase
     public const int DEFAULT_PICTURE_WIDTH = 512;
     public const int DEFAULT_PICTURE_HEIGHT = 512;
     private const int StageWidth = 480, StageHeight = 360;
+
+    // A picture is left out where its bounds aren't seen, and a drawing may lie anywhere around its canvas.
+    private static readonly SKRect Everywhere = new(-1e9f, -1e9f, 1e9f, 1e9f);
+
     public const double SQRT2 = 1.414213562373095;
     public const float RadiansPerDegree = 0.017453292f;
 
@@ -78,6 +82,8 @@ public sealed partial class SVGBase
     {
         var root = new SvgNode();
         SKSize size = OwnSize ?? new(StageWidth, StageHeight);
+        // Without a view box, only drawing it shows where everything lies.
+        if (rootElement is { viewBox: null, boundingBox: null }) Record(size.Width, size.Height, null).Dispose();
         Record(size.Width, size.Height, root).Dispose();
         return root;
     }
@@ -185,7 +191,7 @@ public sealed partial class SVGBase
     {
         SvgLog.Restart();
         using var recorder = new SKPictureRecorder();
-        SKCanvas canvas = recorder.BeginRecording(SKRect.Create(width, height));
+        SKCanvas canvas = recorder.BeginRecording(Everywhere);
         using (var renderer = new SVGRenderer(canvas, renderDPI))
         {
             renderer.renderDocument(this, new RenderOptions().ViewPort(0, 0, width, height), model);

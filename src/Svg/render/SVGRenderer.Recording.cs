@@ -13,6 +13,7 @@ public sealed partial class SVGRenderer
     private const int MaxRecordedImages = 50;
     private const float RecordedImageScale = 3; // sharp on a large window too
     private const float MaxRecordedSide = 3000;
+    private static readonly SKRect FurthestRecorded = new(-1e6f, -1e6f, 1e6f, 1e6f); // beyond, pixels are no longer exact
 
     private const int MaxRecordedPoints = 50_000; // of a line that becomes a shape
     private const float FurthestToCut = 10_000;   // the outline of a very wide line can keep the cutting busy for ever
@@ -23,11 +24,23 @@ public sealed partial class SVGRenderer
     private static readonly SKPngEncoderOptions QuickPng = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 1);
 
     private bool _isRecording;
-    private SKRect _recordedArea; // the canvas and as much around it
+    private SKRect _recordedArea; // where images for the model may lie
     private bool _cannotBeEdited; // raised where the model cannot follow the element being drawn
     private int _recordedImages;
 
     private float CurrentOpacity => state.groupOpacity * state.style.opacity;
+
+    /// <summary>The canvas and as much around it; for a drawing without a view box that leaves this behind, where it lies.</summary>
+    private SKRect AreaToRecord(Svg svg, Box canvasSize)
+    {
+        float width = Math.Clamp(canvasSize.width, 1, MaxRecordedSide), height = Math.Clamp(canvasSize.height, 1, MaxRecordedSide);
+        var aroundCanvas = SKRect.Create(-width, -height, 3 * width, 3 * height);
+        if (svg.viewBox != null || svg.boundingBox?.ToRect() is not { } drawn || aroundCanvas.Contains(drawn)) return aroundCanvas;
+
+        drawn.Inflate(document.largestStrokeWidth / 2, document.largestStrokeWidth / 2);
+        bool isUsable = Math.Max(drawn.Width, drawn.Height) <= 3 * MaxRecordedSide && FurthestRecorded.Contains(drawn);
+        return isUsable ? drawn : aroundCanvas;
+    }
 
     private void Record(SvgNode node, SKPath path, PaintGradients gradients, bool isFilled)
     {

@@ -64,8 +64,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         var viewPort = new Box(renderOptions.viewPort ?? new Box(0, 0, DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT));
         if (svg.width != null) viewPort.width = svg.width.floatValue(this, viewPort.width);
         if (svg.height != null) viewPort.height = svg.height.floatValue(this, viewPort.height);
-        (float width, float height) = (Math.Min(viewPort.width, MaxRecordedSide), Math.Min(viewPort.height, MaxRecordedSide));
-        _recordedArea = SKRect.Create(-width, -height, 3 * width, 3 * height);
+        _recordedArea = AreaToRecord(svg, viewPort);
         render(svg, viewPort, viewBox, positioning, root);
         statePop();
         if (renderOptions.hasCss()) document.clearRenderCSSRules();

@@ -13,6 +13,9 @@ public class VectorCostumeTests
     [Theory]
     [InlineData("width='100' height='50'", Red, 100, 50, "0 0 100 50")]
     [InlineData("width='100' height='50'", Below, 21, 71, "9.5 9.5 21 71")] // leaves its canvas: shown whole, with room for an edge
+    [InlineData("width='100' height='50'", "<g transform='translate(0 200000)'>" + Red + "</g>", 21, 11, "9.5 200009.5 21 11")] // beside it
+    [InlineData("width='100' height='50'", "<g transform='translate(-50)'>" + Red + "</g>", 21, 11, "-40.5 9.5 21 11")]
+    [InlineData("width='100' height='50'", "", 100, 50, "0 0 100 50")]
     [InlineData("viewBox='0 0 40 30'", Red, 40, 30, "0 0 40 30")]
     [InlineData("width='80' height='60' viewBox='0 0 40 30'", Red, 80, 60, "0 0 40 30")]
     [InlineData("", Red, 21, 11, "9.5 9.5 21 11")] // names no size: as large as what it shows
@@ -26,6 +29,7 @@ public class VectorCostumeTests
             $"<svg xmlns='http://www.w3.org/2000/svg' {attributes}>{content}</svg>", "", CancellationToken.None);
         Assert.Equal((width, height), (texture?.Width ?? 0, texture?.Height ?? 0));
         Assert.Equal(viewBox, $"{box.Left} {box.Top} {box.Width} {box.Height}");
+        Assert.Equal(width > 0 && content != "", texture?.Pixels.ContainsAnyExcept(default(Rgba)) == true);
     }
 
     [Theory]

@@ -58,7 +58,9 @@ internal static class SpriteTranslater
     private static (SKSizeI size, SKPoint offset) FitToDrawing(SKSize canvas, ref SKRect box)
     {
         bool coversWidth = box.Left <= 0 && box.Top <= 0 && box.Right >= canvas.Width;
-        if (canvas.IsEmpty || coversWidth || box.Bottom >= canvas.Height) return (Ceiling(box.Size), new SKPoint(-box.Left, -box.Top));
+        bool isBeside = !box.IsEmpty && !box.IntersectsWith(SKRect.Create(canvas));
+        if (canvas.IsEmpty || coversWidth || isBeside || box.Bottom >= canvas.Height)
+            return (Ceiling(box.Size), new SKPoint(-box.Left, -box.Top));
         var size = Ceiling(canvas);
         box = SKRect.Create(size.Width, size.Height);
         return (size, default);
