@@ -1,4 +1,5 @@
 using SkiaSharp;
+using Tessary.Projects;
 using Tessary.VM;
 
 namespace Tessary.Tests.Stage;
@@ -26,5 +27,19 @@ public class RenderedTargetTests
 
         Assert.Equal((expectedX, expectedY), (sprite.X, sprite.Y));
         Assert.Equal(new SKPoint((float)expectedX, (float)expectedY), drawnTo);
+    }
+
+    [Fact]
+    public void A_sprite_without_its_pictures_moves_over_the_whole_stage()
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("lost", new CostumeData { name = "lost" });
+        (double, double) MoveTo(double x, double y)
+        {
+            sprite.setXY(x, y, false);
+            return (sprite.X, sprite.Y);
+        }
+
+        Assert.Equal([(-200, -100), (200, 100), (240, 100)], [MoveTo(-200, -100), MoveTo(200, 100), MoveTo(300, 100)]);
     }
 }

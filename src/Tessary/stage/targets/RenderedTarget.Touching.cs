@@ -124,7 +124,9 @@ internal partial class RenderedTarget
         boundsDirty = false;
         if (costumeObject is not { } quad)
         {
-            aabbBounds = clipedAABBBounds = default;
+            // Without a picture it is a point, which moves like any other target.
+            aabbBounds = clipedAABBBounds = new(_x, _x, _y, _y);
+            clipedAABBBounds.clampToStage();
             return;
         }
         double centreX = _x + placement.ScaleX * quad.CentreX, centreY = _y + placement.ScaleY * quad.CentreY;
