@@ -17,7 +17,8 @@ internal static partial class Sb3
     public static MonitorRecord? DeserializeMonitor(JObject monitorData, IReadOnlyList<RenderedTarget> targets)
     {
         string opcode = monitorData.GetString("opcode"), spriteName = monitorData.GetString("spriteName");
-        var target = spriteName.Length == 0 ? targets[0] : targets.FirstOrDefault(target => target.GetName() == spriteName);
+        // A sprite may be called like the stage, whose monitors name no sprite.
+        var target = spriteName.Length == 0 ? targets[0] : targets.LastOrDefault(target => target.GetName() == spriteName);
         if (target is null)
         {
             // Read for the stage, it would take the place of a monitor of the stage.
