@@ -48,7 +48,7 @@ internal static class TextKeys
     private static void PressShortcut(TextInput input, KeyDownEvent e)
     {
         var editor = input.editor;
-        switch (e.place)
+        switch (e.keyCode)
         {
             case Key.A:
                 editor.SelectAll();

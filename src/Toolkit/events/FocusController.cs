@@ -36,7 +36,6 @@ internal sealed class FocusController(Panel panel)
     {
         KeyEvent e = key.IsDown ? new KeyDownEvent() : new KeyUpEvent();
         e.keyCode = key.Key;
-        e.place = key.Place;
         e.modifiers = key.Modifiers;
         e.isRepeat = key.IsRepeat;
         Send(e);

@@ -7,9 +7,6 @@ public abstract class KeyEvent : ModifierKeysEvent
 {
     public Key keyCode { get; set; }
 
-    /// <summary>Where the key lies, named by a US keyboard.</summary>
-    public Key place { get; set; }
-
     public bool isRepeat { get; set; }
 
     /// <summary>Control, or Command where that key starts shortcuts.</summary>

@@ -21,7 +21,9 @@ public class TextFieldTests
         ui.Tap(Key.LeftControl, Key.V);
         ui.Tap(Key.LeftControl, Key.V);
         Assert.Equal("TomTom你好 Tom", field.value);
-        ui.Tap(Key.LeftControl, Key.Z);
+        ui.Input.KeyDown(Key.LeftControl);
+        ui.Window.Events.AddKey(new(true, Key.Z, Place: Key.Y)); // a German keyboard
+        ui.Step();
         Assert.Equal("Tom你好 Tom", field.value);
     }
 
