@@ -1,3 +1,4 @@
+using Engine;
 using SkiaSharp;
 
 namespace Toolkit;
@@ -27,15 +28,15 @@ public sealed class FontLibrary
         _system = new SystemFonts(systemFolders ?? SystemFonts.UsualFolders);
         foreach (string path in Directory.EnumerateFiles(folder).Where(IsFont).Order(StringComparer.Ordinal))
         {
+            if (Read(path) is not { } face) continue;
             string[] name = Path.GetFileNameWithoutExtension(path).Split('-', 2);
             var family = _families.GetValueOrDefault(name[0], new FontFamily(null, null));
-            var face = new FontFace(path);
             _families[name[0]] = name.Length > 1 && name[1].Equals("Bold", StringComparison.OrdinalIgnoreCase)
                 ? family with { Bold = face }
                 : family with { Regular = face };
         }
         if (!_families.TryGetValue(DefaultFamily, out _default))
-            throw new FileNotFoundException($"The font {DefaultFamily} is missing in {folder}.");
+            throw new FileNotFoundException($"There is no readable font {DefaultFamily} in {folder}.");
         _emoji = _families.TryGetValue(EmojiFamily, out var emoji) ? emoji.Regular : null;
     }
 
@@ -64,6 +65,20 @@ public sealed class FontLibrary
         var european = Find(EuropeanFamily, bold);
         if (european.Has(codePoint)) return european;
         return _emoji != null && _emoji.Has(codePoint) ? _emoji : _system.Find(codePoint) ?? wanted;
+    }
+
+    /// <summary>Null where this system can't read the font: macOS, for one, refuses some with pictures.</summary>
+    private static FontFace? Read(string path)
+    {
+        try
+        {
+            return new FontFace(path);
+        }
+        catch (InvalidDataException e)
+        {
+            EngineLog.Error(e, "A font is left out");
+            return null;
+        }
     }
 
     private static bool IsFont(string path) => Path.GetExtension(path).ToLowerInvariant() is ".otf" or ".ttf";

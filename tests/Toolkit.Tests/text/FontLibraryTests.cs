@@ -18,13 +18,14 @@ public sealed class FontLibraryTests : IDisposable
     }
 
     [Fact]
-    public void Other_letters_come_from_the_system_or_show_as_a_box()
+    public void Letters_without_a_readable_font_come_from_the_system_or_show_as_a_box()
     {
         string own = Directory.CreateDirectory(Path.Combine(_folder, "own")).FullName;
         string system = Directory.CreateDirectory(Path.Combine(_folder, "system", "deep")).Parent!.FullName;
         File.Copy(Path.Combine(Shipped, "NotoSansSC-Regular.otf"), Path.Combine(own, "NotoSansSC-Regular.otf"));
         File.Copy(Path.Combine(Shipped, "NotoSans-Regular.ttf"), Path.Combine(system, "deep", "Any.ttf"));
         File.WriteAllText(Path.Combine(system, "A.ttf"), "no font");
+        File.WriteAllText(Path.Combine(own, "NotoColorEmoji.ttf"), "no font");
         var fonts = new FontLibrary(own, [system]);
 
         var text = new ShapedText("źก", new TextFont(10), fonts);
