@@ -32,20 +32,20 @@ public sealed partial class SafeFileTests : IDisposable
 
     /// <summary>As a virus scanner does.</summary>
     [Fact]
-    public async Task File_that_another_program_holds_for_a_moment_is_written()
+    public void File_that_another_program_holds_for_a_moment_is_written()
     {
         Directory.CreateDirectory(Target); // no file can take its place
-        var scanner = Task.CompletedTask;
-        await Task.Run(() => SafeFile.Write(Target, stream =>
+        var scanner = new Thread(() =>
+        {
+            Thread.Sleep(200);
+            Directory.Delete(Target);
+        });
+        SafeFile.Write(Target, stream =>
         {
             stream.Write("new"u8);
-            scanner = Task.Run(() =>
-            {
-                Thread.Sleep(200);
-                Directory.Delete(Target);
-            });
-        }));
-        await scanner;
+            scanner.Start(); // a pool under load would let it wait too long
+        });
+        scanner.Join();
         Assert.Equal("new", File.ReadAllText(Target));
         Assert.Single(Directory.GetFiles(_folder.FullName));
     }

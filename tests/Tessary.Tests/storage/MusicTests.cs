@@ -37,11 +37,11 @@ public class MusicTests
             if (project.Audio.Left[i] != 0 && (starts.Count == 0 || i - starts[^1] > Mixer.Frequency / 10)) starts.Add(i);
         }
 
-        Assert.Equal(225, starts.Count);
-        const double noteSeconds = 8 / 30.0; // a quarter of a second takes eight slices
+        Assert.Equal(240, starts.Count);
+        const double slice = 1 / 30.0; // each note begins with one
         const double early = 0.008; // so much before its time a slice may begin
-        double[] delays = [.. starts.Select((start, i) => start / (double)Mixer.Frequency - i * noteSeconds)];
-        Assert.InRange(delays.Max() - delays.Min(), 0, 1 / framesPerSecond + early + 0.001);
+        double[] delays = [.. starts.Select((start, i) => start / (double)Mixer.Frequency - i * 0.25)];
+        Assert.InRange(delays.Max() - delays.Min(), 0, slice + 1 / framesPerSecond + early + 0.001);
     }
 
     [Fact]
