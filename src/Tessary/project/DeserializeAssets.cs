@@ -29,7 +29,10 @@ internal static class DeserializeAssets
         context.platformService.SaveEngineLog("DeserializeCostume " + name);
         if (zip?.Has(name) == false) EngineLog.Warning($"Could not find costume file associated with the ${name} costume.");
         var asset = await Load(name, DataFormatHelper.GetDataFormat(costume.dataFormat), ParseCostumeTypeItem, context, zip);
-        return asset is null ? default : (true, LoadCostume.LoadACostumeFromAsset(costume, asset));
+        if (asset is null) return default;
+        if (costume.textLayerMD5.Length > 0)
+            costume.textLayerAsset = await Load(costume.textLayerMD5, DataFormat.PNG, ParseCostumeTypeItem, context, zip);
+        return (true, LoadCostume.LoadACostumeFromAsset(costume, asset));
     }
 
     public static TypeItem ParseCostumeTypeItem(DataFormat dataFormat)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using SkiaSharp;
 using Tessary.Core;
 using Tessary.Scenes;
 using Tessary.VM;
@@ -30,6 +31,22 @@ internal static class LoadCostume
                 costume.textLayerAsset = await storage.load(AssetType.ImageBitmap, costume.textLayerMD5, DataFormat.PNG);
         }
         return (true, LoadACostumeFromAsset(costume, costume.asset));
+    }
+
+    /// <summary>The older format keeps the texts of a bitmap in a picture of their own. From now on they are a part of it.</summary>
+    public static async Task<CostumeData> DrawTextLayer(CostumeData costume, Context context)
+    {
+        if (costume.textLayerAsset?.assetObj is not Texture texts || costume.asset?.assetType != AssetType.ImageBitmap) return costume;
+        if (costume.NormalTex is not { } picture || picture is { Width: 1, Height: 1 }) return costume; // an unreadable one keeps its file
+        using var both = new RenderTarget(picture.Width, picture.Height);
+        both.Canvas.DrawImage(picture.Image, 0, 0, SKSamplingOptions.Default);
+        both.Canvas.DrawImage(texts.Image, 0, 0, SKSamplingOptions.Default);
+        Texture merged = both.ReadTexture();
+        byte[] file = await Task.Run(() => ImageCodec.EncodePng(merged));
+        string name = Asset.GenerateId(file, DataFormat.PNG);
+        var asset = await context.storage.createAsset(AssetType.ImageBitmap, DataFormat.PNG, file, name, generateId: false);
+        costume = costume with { dataFormat = "png", textLayerMD5 = "", textLayerAsset = null };
+        return LoadACostumeFromAsset(costume, asset!); // null only without a format
     }
 
     /// <summary>From now on the record names its picture as storage does, which has decoded it.</summary>

@@ -6,7 +6,7 @@ namespace Tessary.Projects;
 internal static partial class Sb3
 {
     private static readonly HashSet<string> CostumeKeys =
-        ["assetId", "name", "bitmapResolution", "md5ext", "dataFormat", "rotationCenterX", "rotationCenterY"];
+        ["assetId", "name", "bitmapResolution", "md5ext", "dataFormat", "rotationCenterX", "rotationCenterY", "textLayerMD5"];
 
     private static readonly HashSet<string> SoundKeys =
         ["assetId", "name", "dataFormat", "format", "rate", "sampleCount", "md5ext"];
@@ -24,6 +24,7 @@ internal static partial class Sb3
             bitmapResolution = ReadNumber(json, "bitmapResolution") is >= 0.01 and var resolution ? resolution : 1,
             rotationCenterX = ReadNumber(json, "rotationCenterX"),
             rotationCenterY = ReadNumber(json, "rotationCenterY"),
+            textLayerMD5 = json.GetString("textLayerMD5"),
             unknownKeys = UnknownKeys.Of(json, CostumeKeys),
         };
     }

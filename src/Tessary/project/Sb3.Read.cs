@@ -109,7 +109,8 @@ internal static partial class Sb3
         var costume = DeserializeCostumeRecord(record);
         var (isInFile, loaded) = await DeserializeAssets.DeserializeCostume(costume, context, zip);
         if (isInFile) costume = loaded;
-        return await LoadCostume.LoadACostume(costume.md5, costume, context);
+        var (success, complete) = await LoadCostume.LoadACostume(costume.md5, costume, context);
+        return (success, success ? await LoadCostume.DrawTextLayer(complete, context) : complete);
     }
 
     private static async Task<(bool success, SoundData sound)> LoadSoundOf(JObject record, Context context, ProjectArchive? zip)

@@ -54,7 +54,8 @@ public sealed class GreedyFileTests
     [InlineData("png")]
     [InlineData("wav")]
     [InlineData("svg")]
-    public void What_would_fill_the_memory_is_refused_before_it_is_decoded(string kind)
+    [InlineData("png", true)]
+    public void What_would_fill_the_memory_is_refused_before_it_is_decoded(string kind, bool isOlderFormat = false)
     {
         // The pictures have nothing but their heads, so they can only be refused for what they claim.
         byte[] file = kind switch
@@ -69,7 +70,10 @@ public sealed class GreedyFileTests
         using var scene = new TestScene();
 
         using var folder = new TempFolder();
-        string path = folder.Write("greedy.sb3", Zip(Document(Stage(), cat), [Png, .. files]));
+        JObject document = Document(Stage(), cat);
+        if (isOlderFormat)
+            document = new JObject { ["objName"] = "Stage", ["costumes"] = new JArray(files.Select((_, i) => OldRecord(i))) };
+        string path = folder.Write("greedy.sb3", Zip(document, [Png, .. files]));
 
         var foreseen = scene.Await(ProjectLoader.FindFault(path));
         Assert.Equal(ProjectFault.TooLarge, foreseen?.Fault);
@@ -184,6 +188,8 @@ public sealed class GreedyFileTests
     private static JObject Stage(params JProperty[] more) => new(more) { ["isStage"] = true, ["name"] = "Stage" };
 
     private static JObject Cat() => new() { ["name"] = "Cat", ["costumes"] = new JArray(Record(Png.Item1)) };
+
+    private static JObject OldRecord(int number) => new() { ["baseLayerID"] = number, ["baseLayerMD5"] = "a.png" };
 
     private static JObject Record(string file) => new()
     {

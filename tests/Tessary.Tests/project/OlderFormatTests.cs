@@ -1,6 +1,7 @@
 using System.Text;
 using Engine;
 using Newtonsoft.Json.Linq;
+using SkiaSharp;
 using Tessary.Core;
 using Tessary.Projects;
 using Tessary.Scenes;
@@ -134,7 +135,9 @@ public sealed class OlderFormatTests : IDisposable
         Assert.Equal("motion_xposition", box["blocks"]![tied.GetString("blockId")].GetString("opcode"));
         Assert.Equal(450, tied.GetInt("x")); // beside its block, not in the corner over the scripts
         Assert.Equal((0, 5), (Score(scene.Targets.Stage!), Score(scene["Lid"])));
-        Assert.Equal((40, 480), (scene["Box"].getCostumes()[1].NormalTex!.Width, stage["costumes"]![1].GetInt("rotationCenterX")));
+        Texture photo = scene["Box"].getCostumes()[1].NormalTex!;
+        Assert.Equal((40, 480), (photo.Width, stage["costumes"]![1].GetInt("rotationCenterX")));
+        Assert.Equal((255, 0), (photo[5, 25].B, photo[15, 25].B)); // blue texts over the orange picture
         // The second sound's file is missing; the picture of the same number is not taken for it.
         Assert.Equal(["beep"], scene["Box"].getSounds().Select(sound => sound.name));
 
@@ -145,13 +148,31 @@ public sealed class OlderFormatTests : IDisposable
     [InlineData("default", "isDiscrete", "True")]
     [InlineData("slider", "isDiscrete", "False")]
     [InlineData("slider", "sliderMax", "20")]
-    [InlineData("list", "width", "120")]
-    [InlineData("list", "height", "210")]
-    public void Monitors_keep_their_steps_and_sizes(string mode, string key, string expected)
+    [InlineData("default", "dx", "0.25")]
+    [InlineData("default", "dy", "0.5")]
+    [InlineData("list", "width", "132.5")] // a quarter of the layer, as it was of the stage
+    [InlineData("list", "height", "200")]
+    public void Monitors_keep_their_steps_places_and_sizes(string mode, string key, string expected)
     {
         using var scene = Open("[]");
         JToken monitor = Assert.Single(Sb3.Serialize(scene.Context)["monitors"]!, each => each.GetString("mode") == mode);
         Assert.Equal(expected, $"{monitor[key]}");
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_old_project_takes_the_place_of_the_open_one(bool isDropped)
+    {
+        string path = Write("[]");
+        using var program = new TestProgram();
+        program.Desktop.ChosenFile = path;
+        program.Reopen(() =>
+        {
+            if (isDropped) program.Drop(path);
+            else program.Click(program.Bar.LocalLoadBtn);
+        });
+        Assert.Equal(-40, program["Box"].Y);
     }
 
     [Fact]
@@ -200,7 +221,8 @@ public sealed class OlderFormatTests : IDisposable
     {
         const string costumes = """
             [{ "costumeName": "one", "baseLayerID": 0, "baseLayerMD5": "a.svg", "rotationCenterX": 10, "rotationCenterY": 10 },
-             { "costumeName": "photo", "baseLayerID": 1, "baseLayerMD5": "b.png", "bitmapResolution": 2 }]
+             { "costumeName": "photo", "baseLayerID": 1, "baseLayerMD5": "b.png", "bitmapResolution": 2,
+               "textLayerID": 2, "textLayerMD5": "t.png" }]
             """;
         string document = $$"""
             { "objName": "Stage", "costumes": {{costumes}}, "variables": [{ "name": "score", "value": 0 }],
@@ -212,16 +234,16 @@ public sealed class OlderFormatTests : IDisposable
                   "scriptComments": [[200, 200, 100, 80, true, -1, "a note"], [300, 0, 100, 80, true, 2, "on the third"]] },
                 { "objName": "Lid", "costumes": {{costumes}}, "visible": false, "indexInLibrary": 1,
                   "variables": [{ "name": "score", "value": 5 }] },
-                { "target": "Stage", "cmd": "getVar:", "param": "score", "mode": 1, "x": 5, "y": 5, "visible": true },
+                { "target": "Stage", "cmd": "getVar:", "param": "score", "mode": 1, "x": 120, "y": 180, "visible": true },
                 { "target": "Lid", "cmd": "getVar:", "param": "score", "mode": 3, "sliderMax": 20, "isDiscrete": false },
                 { "target": "Gone", "cmd": "xpos", "mode": 1 },
-                { "listName": "log", "width": 120, "height": 210 } ] }
+                { "listName": "log", "width": 120, "height": 180 } ] }
             """;
         Assert.True(ImageCodec.TryDecode(PngFile, out Texture? photo, out _));
         string path = _folder.PathOf("old.sb2");
         File.WriteAllBytes(path, Zip(
             ("project.json", Encoding.UTF8.GetBytes(document)), ("0.svg", SvgFile), ("1.jpg", ImageCodec.EncodeJpeg(photo)),
-            ("0.wav", WavFile)));
+            ("2.png", Picture(SKColors.Blue, 10, 10)), ("0.wav", WavFile)));
         return path;
     }
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Scenes;
 using Tessary.VM;
@@ -10,6 +11,10 @@ namespace Tessary.Projects;
 /// <summary>Reads the older format, in which library sprites come too, by writing it anew in the present one.</summary>
 internal sealed class Sb2
 {
+    // Monitors of the older format are measured on the stage.
+    private const double MonitorScaleX = (double)VEStaticData.MONITOR_STAGE_WIDTH / VEStaticData.STAGE_WIDTH;
+    private const double MonitorScaleY = (double)VEStaticData.MONITOR_STAGE_HEIGHT / VEStaticData.STAGE_HEIGHT;
+
     private static readonly string[] PictureFormats = ["png", "jpg", "svg"], SoundFormats = ["wav", "mp3"];
 
     private readonly ProjectArchive? _zip;
@@ -17,6 +22,9 @@ internal sealed class Sb2
     private readonly GlobalBroadcastMsgState _messages = new();
 
     private Sb2(ProjectArchive? zip) => _zip = zip;
+
+    /// <summary>The document in the present format, without a project made from it. Any thread may call it.</summary>
+    public static JObject Convert(JObject json, ProjectArchive zip) => new Sb2(zip).ParseProject(json);
 
     /// <summary>There, the document is the stage, and the sprites are its children.</summary>
     public static bool IsOlderFormat(JObject json) => json.ContainsKey("objName") && !json.ContainsKey("targets");
@@ -127,6 +135,8 @@ internal sealed class Sb2
     {
         int resolution = old.GetInt("bitmapResolution", 1);
         JObject costume = FileRecord(old.GetString("costumeName"), old.GetString("baseLayerMD5"), old["baseLayerID"], PictureFormats);
+        if (old.GetString("textLayerMD5") is { Length: > 0 } texts)
+            costume["textLayerMD5"] = FileRecord("", texts, old["textLayerID"], PictureFormats)["md5ext"];
         costume["bitmapResolution"] = resolution;
         costume["rotationCenterX"] = isBackdrop ? Rectangle.StageWidth / 2 * resolution : old.GetFloat("rotationCenterX");
         costume["rotationCenterY"] = isBackdrop ? Rectangle.StageHeight / 2 * resolution : old.GetFloat("rotationCenterY");
@@ -182,14 +192,16 @@ internal sealed class Sb2
             ["spriteName"] = owner == stage.GetString("objName") ? "" : owner,
             ["mode"] = isList ? "list" : old.GetInt("mode") switch { 2 => "large", 3 => "slider", _ => "default" },
             ["visible"] = old.GetBool("visible"),
-            ["x"] = old["x"],
-            ["y"] = old["y"],
-            ["width"] = old["width"],
-            ["height"] = old["height"],
+            ["x"] = Scaled("x", MonitorScaleX),
+            ["y"] = Scaled("y", MonitorScaleY),
+            ["width"] = Scaled("width", MonitorScaleX),
+            ["height"] = Scaled("height", MonitorScaleY),
             ["isDiscrete"] = old.GetBool("isDiscrete", true),
             ["sliderMin"] = old.GetInt("sliderMin"),
             ["sliderMax"] = old.GetInt("sliderMax", 100),
         };
+
+        JToken? Scaled(string key, double scale) => IsNumber(old[key]) ? old.GetFloat(key) * scale : old[key];
     }
 
     private static string NameOf(JObject old) => old["all"] is JObject wrapped ? wrapped.GetString("name") : old.GetString("objName");

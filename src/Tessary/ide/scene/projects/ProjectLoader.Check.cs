@@ -14,7 +14,9 @@ internal static partial class ProjectLoader
         try
         {
             using var archive = new ProjectArchive(File.ReadAllBytes(path));
-            var targets = ParseDocument(archive).GetJsonArray("targets").OfType<JObject>().Where(each => each.ContainsKey("name")).ToList();
+            JObject document = ParseDocument(archive);
+            if (Sb2.IsOlderFormat(document)) document = Sb2.Convert(document, archive);
+            var targets = document.GetJsonArray("targets").OfType<JObject>().Where(each => each.ContainsKey("name")).ToList();
             foreach (string name in (string[])["project.xml", "autoTest.json", "challengeMap.json"]) archive.ReadText(name);
             if (archive.ClaimsTooMuch) return new ProjectException(ProjectFault.TooLarge);
             WeighAssets(archive, targets);
@@ -31,7 +33,8 @@ internal static partial class ProjectLoader
     private static void WeighAssets(ProjectArchive archive, List<JObject> targets)
     {
         var records = targets.SelectMany(target => target.GetJsonArray("costumes").Concat(target.GetJsonArray("sounds"))).OfType<JObject>();
-        var names = records.Select(record => $"{record["md5ext"] ?? $"{record["assetId"]}.{record["dataFormat"]}"}").Distinct().ToList();
+        var names = records.Select(record => $"{record["md5ext"] ?? $"{record["assetId"]}.{record["dataFormat"]}"}")
+            .Concat(records.Select(record => record.GetString("textLayerMD5"))).Distinct().ToList();
         Parallel.ForEach(names, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, name =>
         {
             try
