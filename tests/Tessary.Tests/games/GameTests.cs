@@ -67,7 +67,10 @@ public sealed class GameTests : IDisposable
     public void Band_plays_its_tune_and_then_what_is_pressed()
     {
         Play(nameof(Band), Band);
-        Assert.True(Loudness(10) > 0.01);
+        _program["Bird"].Volume = 0;
+        Assert.True(Loudness(2) > 0.01); // the drum alone
+        _program["Bird"].Volume = 100;
+        Assert.True(Loudness(8) > 0.01);
         Wait(8);
         Assert.Equal(("3", "12", "Bravo!"), (this["verse"], this["beats"], Says("Drum")));
         Assert.Equal(0, Loudness(2), 0.0001);

@@ -52,6 +52,19 @@ public class MusicTests
         Assert.Equal(once, Loudness("music.drumSnare", "music.drumSnare"));
         Assert.NotEqual(once, Loudness("music.drumSnare", "music.drumCowbell"));
         Assert.Equal(0, Loudness("music.drumUnknown"));
+        Assert.Equal((once, 0), (Loudness("1"), Loudness("19")));
+    }
+
+    [Theory]
+    [InlineData("music.instrumentFlute", 11)]
+    [InlineData("12", 11)]
+    [InlineData("2.9", 1)]
+    [InlineData("0", 0)]
+    [InlineData("22", 0)]
+    public void An_instrument_is_chosen_by_its_name_or_its_number(string text, int instrument)
+    {
+        using var project = new HeardProject($"flag instrument('{text}')");
+        Assert.Equal(instrument, project.Flag().Listen(0.1).Cat.currentInstrument);
     }
 
     [Fact]

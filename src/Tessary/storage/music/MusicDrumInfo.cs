@@ -29,7 +29,8 @@ internal static class MusicDrumInfo
     ];
 
     /// <summary>The name of the sample in the folder "drums"; empty for an unknown drum.</summary>
-    public static string GetDrumFileName(string drumId) => Array.Find(Drums, drum => drum.Id == drumId).File ?? "";
+    public static string GetDrumFileName(string drumId) =>
+        Drums.ElementAtOrDefault(Zedavuz3MusicBlocks.PlaceOfNumber(drumId)).File ?? Array.Find(Drums, drum => drum.Id == drumId).File ?? "";
 
     /// <summary>The menu; empty for a language without names.</summary>
     public static List<BlockInitMessageArgDropdownOption> GetDrumOptionsInitStruct(LocaleLanguage language) => language switch

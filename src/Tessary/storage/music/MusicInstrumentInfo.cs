@@ -43,6 +43,8 @@ internal static class MusicInstrumentInfo
     /// <summary>The piano's for an unknown id.</summary>
     public static int GetInstrumentIndex(string instrumentId)
     {
+        int place = Zedavuz3MusicBlocks.PlaceOfNumber(instrumentId);
+        if (GetInstrumentInfo(place) is not null) return place;
         for (int i = 0; i < instruments.Count; i++)
         {
             if (instruments[i].id == instrumentId) return i;

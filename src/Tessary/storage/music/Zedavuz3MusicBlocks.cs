@@ -1,3 +1,4 @@
+using System.Globalization;
 using Tessary.Blockwork;
 
 namespace Tessary.VM;
@@ -11,6 +12,14 @@ internal static class Zedavuz3MusicBlocks
 
     public const float BEAT_MIN = 0;
     public const float BEAT_MAX = 100;
+
+    /// <summary>
+    /// Older projects and reporters name a drum or an instrument by its number in the menu. Gives its place there, -1 for any other text.
+    /// </summary>
+    public static int PlaceOfNumber(string text) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) && number is >= 1 and < 100
+            ? (int)number - 1
+            : -1;
 
     /// <summary>"[['name','id'],...]", where the last entry keeps its comma.</summary>
     public static string MenuAsText(IEnumerable<BlockInitMessageArgDropdownOption> options) =>

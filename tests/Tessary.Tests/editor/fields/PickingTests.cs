@@ -34,6 +34,17 @@ public class PickingTests
         Assert.Equal("space", edited.Stored);
     }
 
+    [Fact]
+    public void A_drum_that_a_file_names_by_its_number_is_shown_and_marked_in_the_menu()
+    {
+        using var edited = EditedField.Of(
+            "<block type='music_playDrumForBeats'><value name='DRUM'><shadow type='music_menu_DRUM'><field name='DRUM'>7</field></shadow>"
+            + "</value></block>");
+        Assert.Equal(("7", "(7) Tambourine"), (edited.Stored, ((FieldView)edited.Field.View!).GetText()));
+        edited.Open();
+        Assert.True(((DropdownMenuItemView)edited.Part("music.drumTambourine")).value);
+    }
+
     [Theory]
     [InlineData("leaves the window")]
     [InlineData("lets go beside the row")]

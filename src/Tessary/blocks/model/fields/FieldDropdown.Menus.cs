@@ -32,7 +32,7 @@ internal partial class FieldDropdown
             };
             if (menu != null) return new FieldDropdown(menu, null, block, hasView);
         }
-        if (options != null) return new FieldDropdown(options, null, block, hasView);
+        if (options != null) return new FieldDropdown(options, null, block, hasView) { IsNumbered = name is "DRUM" or "INSTRUMENT" };
         BlockLog.Warn("FieldDropdown CreateFromJson failed.");
         return null;
     }

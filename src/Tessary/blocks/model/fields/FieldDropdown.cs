@@ -1,3 +1,5 @@
+using Tessary.VM;
+
 namespace Tessary.Blockwork;
 
 /// <summary>One entry of a menu: the text shown and the value stored.</summary>
@@ -30,6 +32,12 @@ internal partial class FieldDropdown : Field
         Func<FieldDropdown, FieldDropdownMenu[]?> menuGenerator)
         : base(opt_validator, block, hasView) => this.menuGenerator = menuGenerator;
 
+    /// <summary>The value may also be the number of an entry.</summary>
+    public bool IsNumbered { get; init; }
+
+    /// <summary>The value of the entry that the menu marks as chosen.</summary>
+    public string? ChosenEntry => FindNumbered(value, GetOptions())?.Value ?? value;
+
     /// <summary>A menu that follows the project is worked out anew each time.</summary>
     public FieldDropdownMenu[]? GetOptions() => menuGenerator != null ? menuGenerator(this) : menuOptions;
 
@@ -45,7 +53,8 @@ internal partial class FieldDropdown : Field
         if (newValue == null) return;
         if (newValue != value) Announce(value, newValue);
         value = newValue;
-        Text = TextOf(newValue, GetOptions());
+        FieldDropdownMenu[]? options = GetOptions();
+        Text = FindNumbered(newValue, options)?.Text ?? TextOf(newValue, options);
         Changed?.Invoke();
     }
 
@@ -57,6 +66,12 @@ internal partial class FieldDropdown : Field
         if (GetOptions() is not { Length: > 0 } options) return;
         value = options[0].Value;
         Text = TextOf(value, options);
+    }
+
+    private FieldDropdownMenu? FindNumbered(string? text, FieldDropdownMenu[]? options)
+    {
+        int place = IsNumbered ? Zedavuz3MusicBlocks.PlaceOfNumber(text ?? "") : -1;
+        return place >= 0 && place < options?.Length ? options[place] : null;
     }
 
     /// <summary>A value that the menu doesn't have stands for itself; of equal ones the last counts.</summary>

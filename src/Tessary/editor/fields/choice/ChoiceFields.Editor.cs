@@ -16,7 +16,7 @@ internal partial class FieldDropdown
 
         menu.Ink = BlockInk.On(giver.GetColour());
         foreach (FieldDropdownMenu option in options) menu.AddAMenuItem(option.Value, option.Text, option.Visible, true);
-        menu.value = value;
+        menu.value = ChosenEntry;
         menu.ItemClickEvent += OnMenuItemClick;
 
         SKColorF border = giver.GetColourTertiary();
