@@ -15,6 +15,7 @@ internal sealed class Pen_Stamp_Cmdtor : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
+        if (util.Target.isStage) return; // a backdrop would hide all that was drawn
         util.Target.context.drawingboard.DrawStamp(util.Target);
         util.RequestRedraw();
     }
