@@ -49,9 +49,11 @@ public sealed class AttributeBarTests
     }
 
     [Fact]
-    public void Place_follows_a_drag_on_the_stage()
+    public void Place_follows_a_drag_on_the_stage_and_returns_with_the_sprite()
     {
         using var editor = new TestPanels();
+        string Offered() =>
+            editor.Program.Context.toolbox.FlyoutWorkspace!.topBlocks.Single(block => block.realtype == "motion_gotoxy").ToString()!;
         editor.Program.Click(editor.Tile(3));
         Vector2 middle = editor["ReadoutPanel"].worldBound.center;
         editor.Program.Input.MoveTo(middle.X, middle.Y);
@@ -59,7 +61,13 @@ public sealed class AttributeBarTests
         editor.Program.Step(2);
         editor.Program.Input.MoveTo(middle.X + editor["ReadoutPanel"].worldBound.width / 4, middle.Y);
         editor.Program.Step(3);
-        Assert.Equal("120", editor.Shown("XField"));
+        Assert.Equal(("120", "go to x: 120 y: 0"), (editor.Shown("XField"), Offered()));
+
+        editor.Program.Input.MoveTo(middle.X, editor["ReadoutPanel"].worldBound.yMax + 50);
+        editor.Program.Step(3);
+        editor.Program.Input.Release();
+        editor.Program.Step(3);
+        Assert.Equal(("0", "0", "go to x: 0 y: 0"), (editor.Shown("XField"), editor.Shown("YField"), Offered()));
     }
 
     [Fact]

@@ -196,5 +196,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
         target.dragEndFrameCnt = VM.Timer.CurrentTimeSlice;
         target.updateDrawableDirectionScale();
         target.refreshCostume(false);
+        // Back in its old place it reports no change, yet the panels show where it was let go.
+        if (target == context.targetManager.CurrentTarget) target.UpdateAttributeInGUI();
     }
 }
