@@ -86,6 +86,39 @@ public sealed class StageViewTests
         Assert.Equal((x, y, clicks), (Math.Round(cat.X), Math.Round(cat.Y), screen.Variable("clicks").value.ToString()));
     }
 
+    /// <summary>While the project is edited, and with a small stage.</summary>
+    [Theory]
+    [InlineData("forever { goto(_mouse_) }", false, false, 100, 50)] // a pen
+    [InlineData("forever { goto(_mouse_) wait(0.1) }", false, false, 100, 50)]
+    [InlineData("forever { setx(sensing_mousex()) sety(sensing_mousey()) }", false, false, 100, 50)]
+    [InlineData("forever { gotoxy(0, 0) }", true, true, 100, 50)]
+    [InlineData("forever { gotoxy(20, 10) }", false, true, 120, 60)] // a piece of a game lies where it is pressed
+    [InlineData("forever { pendown }", false, true, 100, 50)]
+    public void A_sprite_that_follows_the_pointer_is_not_dragged(string script, bool isDraggable, bool expected, double x, double y)
+    {
+        using var screen = new TestScreen();
+        screen.Screen.IsEditing = true;
+        RenderedTarget cat = screen.AddSprite("Cat", "flag " + script);
+        cat.setDraggable(isDraggable);
+        screen.Click(screen.Stage.StartBtn);
+        screen.Step(12);
+        screen.Input.MoveTo(screen.OnStage(0, 0).X, screen.OnStage(0, 0).Y);
+        screen.Step(12);
+        screen.Input.Press();
+        screen.Step(3);
+        foreach (float part in new[] { 0.1f, 0.5f, 1 })
+        {
+            Vector2 place = screen.OnStage(100 * part, 50 * part);
+            screen.Input.MoveTo(place.X, place.Y);
+            screen.Step();
+        }
+        screen.Step(12);
+        bool wasDragged = cat.dragging;
+        screen.Input.Release();
+        screen.Step(1);
+        Assert.Equal((expected, x, y), (wasDragged, Math.Round(cat.X), Math.Round(cat.Y)));
+    }
+
     [Theory]
     [InlineData(20, 10, "#ffff0000")]
     [InlineData(50, 10, "#ffadd8e6")] // beside the sprite

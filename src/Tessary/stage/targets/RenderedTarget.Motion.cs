@@ -18,6 +18,9 @@ internal partial class RenderedTarget
     /// <summary>The time slice at which the last drag ended; scripts wait a moment before they move the target again.</summary>
     public int dragEndFrameCnt { get; set; } = int.MinValue / 2;
 
+    /// <summary>The time slice in which a motion block last put the target where the pointer was, even if it was there already.</summary>
+    public int FollowedPointerAt { get; private set; } = int.MinValue / 2;
+
     /// <summary>In stage units from the centre. Set without regard to the stage's edges; see <see cref="setXY"/>.</summary>
     public double X
     {
@@ -75,6 +78,14 @@ internal partial class RenderedTarget
             EmitEvent(EVENT_TARGET_MOVED, _moveArguments);
         }
         NotifyVisualChange();
+    }
+
+    /// <summary>The same for a motion block. Notes whether the target follows the pointer.</summary>
+    public void MoveTo(double x, double y)
+    {
+        setXY(x, y, force: false);
+        var pointer = context.stageGesture.CurMousePos;
+        if (x == pointer.x && y == pointer.y) FollowedPointerAt = Timer.CurrentTimeSlice;
     }
 
     /// <summary>Returns where the target came to stand.</summary>

@@ -16,6 +16,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
 {
     private const float HalfWidth = VEStaticData.HALF_STAGE_WIDTH, HalfHeight = VEStaticData.HALF_STAGE_HEIGHT;
     private const float DragRadius = 3; // pixels before a press becomes a drag
+    private const int FollowingSlices = 6; // a sprite may rest so long between two steps after the pointer
 
     private readonly HashSet<object> _masks = [];
     private RenderedTarget? currentTarget;
@@ -174,6 +175,11 @@ internal sealed class StageGesture(Context context) : IStageGesture
     private bool StartDrag(RenderedTarget target, Vector2 pos)
     {
         if (Vector2.Distance(pos, mouseStartPos) <= DragRadius) return false;
+        if (FollowsPointer(target))
+        {
+            mouseStartPos = pos; // should it stay behind, a drag begins here
+            return false;
+        }
         if (!IsUnder(target, pos) && !IsUnder(target, mouseStartPos))
         {
             currentTarget = null; // it moved away by itself
@@ -185,6 +191,12 @@ internal sealed class StageGesture(Context context) : IStageGesture
         if (VEStaticData.isDravo && context.uiManager.IsRoleEditingState) Select(target, showFrameAnim: false);
         return true;
     }
+
+    /// <summary>
+    /// The press that a pen waits for must not tear it from its script. What may be dragged in the finished project, may be here too.
+    /// </summary>
+    private static bool FollowsPointer(RenderedTarget target) =>
+        !target.draggable && VM.Timer.CurrentTimeSlice - target.FollowedPointerAt <= FollowingSlices;
 
     /// <summary>A sprite that is let go beside the stage returns to where it was.</summary>
     private void EndDrag(RenderedTarget target, Vector2 pos)

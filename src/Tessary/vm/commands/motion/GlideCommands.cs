@@ -19,14 +19,14 @@ internal abstract class GlideCmdtor : EnumeratorCmdtor
         double progress = frame.Progress;
         if (progress < 1)
         {
-            target.setXY(start.x + (end.x - start.x) * progress, start.y + (end.y - start.y) * progress, false);
+            target.MoveTo(start.x + (end.x - start.x) * progress, start.y + (end.y - start.y) * progress);
             util.RequestRedraw();
             // Nothing moves before the next frame. Within a custom block the request would outlast the glide.
             if (!util.IsProcedure) util.YieldFrame = true;
             return Step.Wait;
         }
 
-        target.setXY(end.x, end.y, false);
+        target.MoveTo(end.x, end.y);
         util.RequestRedraw();
         return Step.Done;
     }

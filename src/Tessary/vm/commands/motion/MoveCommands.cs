@@ -22,7 +22,7 @@ internal sealed class Motion_MoveSteps_Cmdtor : MoveCmdtor
         // Along an axis the other coordinate stays exactly as it is.
         if (IsNear(Math.Abs(direction), 90)) sin = 0;
         else if (IsNear(direction, 0) || IsNear(direction, 180)) cos = 0;
-        target.setXY(target.X + steps * cos, target.Y + steps * sin, false);
+        target.MoveTo(target.X + steps * cos, target.Y + steps * sin);
     }
 
     private static bool IsNear(double a, double b) => Math.Abs(a - b) < MathUtil.FLOATING_POINT_ERROR_ALLOWANCE;
@@ -35,7 +35,7 @@ internal sealed class Motion_Goto_Cmdtor : VoidCmdtor
     {
         DataStruct to = ValueReturn(block, "TO", util, DataStruct.Undefined);
         if (to.IsUndefined || !GetTargetPosition(util.Target, to.StringValue, out double x, out double y)) return;
-        util.Target.setXY(x, y, false);
+        util.Target.MoveTo(x, y);
         util.RequestRedraw();
     }
 
@@ -79,7 +79,7 @@ internal sealed class Motion_GotoXY_Cmdtor : VoidCmdtor
             return;
         }
 
-        target.setXY(x, y, false);
+        target.MoveTo(x, y);
         util.RequestRedraw();
     }
 
@@ -93,7 +93,7 @@ internal sealed class MotionChangeXBy_Cmdtor : MoveCmdtor
     protected override void Move(BlockSkeleton block, BlockUtility util, RenderedTarget target)
     {
         double dx = NumberReturn(block, "DX", util);
-        target.setXY(target.X + dx, target.Y, false);
+        target.MoveTo(target.X + dx, target.Y);
     }
 }
 
@@ -103,7 +103,7 @@ internal sealed class MotionChangeYBy_Cmdtor : MoveCmdtor
     protected override void Move(BlockSkeleton block, BlockUtility util, RenderedTarget target)
     {
         double dy = NumberReturn(block, "DY", util);
-        target.setXY(target.X, target.Y + dy, false);
+        target.MoveTo(target.X, target.Y + dy);
     }
 }
 
@@ -111,14 +111,14 @@ internal sealed class MotionChangeYBy_Cmdtor : MoveCmdtor
 internal sealed class MotionSetX_Cmdtor : MoveCmdtor
 {
     protected override void Move(BlockSkeleton block, BlockUtility util, RenderedTarget target) =>
-        target.setX(NumberReturn(block, "X", util));
+        target.MoveTo(NumberReturn(block, "X", util), target.Y);
 }
 
 [CodeInterpreter("motion_sety")]
 internal sealed class MotionSetY_Cmdtor : MoveCmdtor
 {
     protected override void Move(BlockSkeleton block, BlockUtility util, RenderedTarget target) =>
-        target.setY(NumberReturn(block, "Y", util));
+        target.MoveTo(target.X, NumberReturn(block, "Y", util));
 }
 
 [CodeInterpreter("motion_ifonedgebounce")]
