@@ -51,7 +51,11 @@ public sealed class HandInTests
         };
         program.Until(() => isAsked);
         program.Wait(answer == "never" ? 100 : 20);
-        if (answer is "late" or "no") verdict.SetResult(answer == "late");
+        if (answer is "late" or "no")
+        {
+            Assert.NotNull(program.Context.uiManager.Saving); // closing the window waits for the host, too
+            verdict.SetResult(answer == "late");
+        }
         var captions = new List<string>();
         program.Until(() =>
         {

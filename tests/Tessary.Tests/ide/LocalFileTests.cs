@@ -239,6 +239,42 @@ public sealed class LocalFileTests : IDisposable
     }
 
     [Fact]
+    public void Students_saved_lesson_keeps_its_name_and_starting_over_opens_the_lesson()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"), enter: launcher => launcher.OnEnterOverseaStudentMode());
+        double start = program["Dog"].X;
+        program["Dog"].setXY(33, 0, force: true);
+        Save(program, PathOf("work.sb3"));
+        program.Reopen(() => program.Drop(PathOf("work.sb3")));
+        Assert.Equal((33, PathOf("work.sb3")), (program["Dog"].X, Offered(program)));
+        program.Reopen(program.Bar.RedoProcess);
+        Assert.Equal((start, PathOf("Dog 2.sb3")), (program["Dog"].X, Offered(program)));
+
+        // What a teacher saves there is a lesson again.
+        Enter(program.Launcher.OnEnterChallengeTeacherMode);
+        program.Desktop.AsksAboutReplacing = true;
+        Save(program, PathOf("work.sb3"));
+        Enter(program.Launcher.OnEnterOverseaStudentMode);
+        Assert.Equal(PathOf("work 2.sb3"), Offered(program));
+
+        void Enter(Action enter)
+        {
+            GoBack(program);
+            program.Launcher.Sb3Path = PathOf("work.sb3");
+            program.Reopen(enter);
+        }
+    }
+
+    [Fact]
+    public void Students_files_are_known_the_next_time()
+    {
+        string store = PathOf("settings.json");
+        new UserSettings(new Preferences(store)).NoteLesson(PathOf("work.sb3"), PathOf("Dog.sb3"));
+        var settings = new UserSettings(new Preferences(store));
+        Assert.Equal((PathOf("Dog.sb3"), null), (settings.LessonOf(PathOf("work.sb3")), settings.LessonOf(PathOf("Dog.sb3"))));
+    }
+
+    [Fact]
     public void Lesson_that_is_chosen_after_the_start_page_was_left_does_not_end_the_open_work()
     {
         using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
@@ -378,6 +414,14 @@ public sealed class LocalFileTests : IDisposable
             case "start": program.Bar.ClickRedoBtn(); break;
             case "next": program.Context.uiManager.LeaveAfterSaving(program.Loop.Quit); break;
         }
+    }
+
+    /// <summary>What the dialog for saving suggests.</summary>
+    private static string? Offered(TestProgram program)
+    {
+        program.Desktop.ChosenFile = null;
+        program.Click(program.Bar.LocalSaveBtn);
+        return program.Desktop.Suggestion;
     }
 
     private static void GoBack(TestProgram program)

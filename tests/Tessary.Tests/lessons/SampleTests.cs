@@ -126,6 +126,9 @@ public sealed class SampleTests
         string file = folder.PathOf(Path.GetFileName(SampleLesson.PathOf("Your")));
         using (var teacher = SampleLesson.AsTeacher("Your"))
         {
+            string sample = SampleLesson.PathOf("Your");
+            string inOtherCase = Path.Combine(Path.GetDirectoryName(sample)!.ToUpperInvariant(), Path.GetFileName(sample));
+            teacher.Context.uiManager.LocalFiles.Opened(inOtherCase); // which finds the sample on most systems
             teacher.Context.shell.Settings.ProjectFolder = folder.FullName;
             teacher.Targets.Stage!.GetVariable("#drawing*", Variable.LIST_TYPE)!.value.ListValue!.AddRange([new("=~G"), new("cS.")]);
             ScriptText.Store(teacher.Targets.CurrentTarget!, "key(a) broadcast(#build*)");

@@ -6,9 +6,10 @@ namespace Tessary.Scenes;
 /// <summary>What the user has chosen. It outlives scenes and, with a store, the program.</summary>
 internal sealed class UserSettings(Preferences? store = null) : Component
 {
-    private const string LanguageKey = "language", FolderKey = "projectFolder";
+    private const string LanguageKey = "language", FolderKey = "projectFolder", LessonKey = "lesson of ";
 
     private readonly HashSet<string> _shownHints = [];
+    private readonly Dictionary<string, string> _lessons = [];
     private string _lastFolder = store?.GetString(FolderKey) ?? "";
 
     public event Action<LocaleLanguage>? LanguageChosen;
@@ -40,6 +41,31 @@ internal sealed class UserSettings(Preferences? store = null) : Component
         _shownHints.Add(hintKey);
         Store(hintKey, "1");
     }
+
+    /// <summary>What a student's saved work began with: a file, an https address, or nothing. Null when no student saved this file.</summary>
+    public string? LessonOf(string file)
+    {
+        string key = KeyOf(file);
+        if (_lessons.TryGetValue(key, out string? lesson)) return lesson;
+        return store?.Has(key) == true ? store.GetString(key) : null;
+    }
+
+    /// <param name="lesson">Null when the file is no longer a student's work.</param>
+    public void NoteLesson(string file, string? lesson)
+    {
+        string key = KeyOf(file);
+        if (lesson is null)
+        {
+            _lessons.Remove(key);
+            store?.Delete(key);
+            store?.Save();
+            return;
+        }
+        Store(key, _lessons[key] = lesson);
+    }
+
+    // Elsewhere, paths that differ in case lead to the same file.
+    private static string KeyOf(string file) => LessonKey + (OperatingSystem.IsLinux() ? file : file.ToUpperInvariant());
 
     private void Store(string key, string value)
     {

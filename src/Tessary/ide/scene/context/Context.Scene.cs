@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Host;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
@@ -10,6 +11,17 @@ internal sealed partial class Context
     public static bool isOpenLocal { get; set; }
 
     public static string projectLocalPath { get; set; } = "";
+
+    /// <summary>Where a project comes from is a web address, not a file.</summary>
+    public static bool IsAddress(string source) => source.StartsWith("https://", StringComparison.Ordinal);
+
+    /// <summary>Lets the next scene open a file or an address.</summary>
+    public static void OpenNext(string source)
+    {
+        isOpenLocal = !IsAddress(source);
+        if (isOpenLocal) projectLocalPath = source;
+        else DataManager.Instance.dataChapter.chapterUrl = source;
+    }
 
     /// <summary>The next scene starts the lesson over.</summary>
     public static bool isRedo { get; set; }

@@ -9,8 +9,6 @@ namespace Tessary.Scenes;
 /// <summary>Enters the IDE where no learning app does: it sets what that app would set. It outlives the scenes.</summary>
 internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : Component
 {
-    private const string UrlPrefix = "https://";
-
     /// <summary>The folder of the lessons that ship with the program.</summary>
     public static string SampleLessons => Path.GetFullPath(Path.Combine(ProgramFolders.Assets, "..", "samples", "lessons"));
 
@@ -80,10 +78,7 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     public void InitSb3Path()
     {
         string path = Sb3Path.Trim().Trim('"'); // file managers copy paths in quotes
-        if (path.Length == 0) return;
-        Context.isOpenLocal = !path.StartsWith(UrlPrefix, StringComparison.Ordinal);
-        if (Context.isOpenLocal) Context.projectLocalPath = path;
-        else DataManager.Instance.dataChapter.chapterUrl = path;
+        if (path.Length > 0) Context.OpenNext(path);
     }
 
     private async Task ChooseIn(string folder, Phrase heading)

@@ -10,7 +10,7 @@ namespace Tessary.Scenes;
 /// <summary>Does for the editor what a learning app would do: fills its top bar, shows results and takes the user back.</summary>
 internal sealed class StandInHost(SceneHost scenes, Action leave)
 {
-    private string? _lessonFile;
+    private string? _beginning;
 
     private Context? Scene => scenes.Find<IDE>()?.context;
 
@@ -26,7 +26,7 @@ internal sealed class StandInHost(SceneHost scenes, Action leave)
     private void OnIdeEntered()
     {
         if (Scene is not { isV3OvuredMode: false, uiManager: { TopContainer: { } bar } screen }) return;
-        _lessonFile = screen.LocalFiles.OpenedFile;
+        _beginning = screen.LocalFiles.Beginning;
         bar.LeaveConfirmed += leave;
         _ = bar.LanguageBtn;
         if (IDEProxy.IsTeacherMode) bar.ModeChallengeTeacher();
@@ -48,7 +48,7 @@ internal sealed class StandInHost(SceneHost scenes, Action leave)
         if (name == "IDE_QUIT_FROM_ERR") leave();
         if (name == "IDE_PASS_FAIL_WITH_INFO") OnResult(IDEProxy.IDENotification.ResultFail);
         bool startsOver = name == "SWITCH_COURSE_VIEW" && type == "loading";
-        if (startsOver && _lessonFile is not null) (Context.isOpenLocal, Context.projectLocalPath) = (true, _lessonFile);
+        if (startsOver && _beginning is not null) Context.OpenNext(_beginning);
     }
 
     private void OnResult(IDEProxy.IDENotification notification)

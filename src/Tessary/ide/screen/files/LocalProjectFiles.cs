@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Host;
 using Tessary.Projects;
 using Tessary.Proxy;
 using Tessary.Scenes;
@@ -27,25 +28,35 @@ internal sealed class LocalProjectFiles(Context context)
         private set
         {
             field = value is null ? null : Path.GetFullPath(value);
-            if (Path.GetDirectoryName(field) is { } folder) context.shell.Settings.ProjectFolder = folder;
+            if (Path.GetDirectoryName(field) is { } folder) Settings.ProjectFolder = folder;
         }
     }
 
     /// <summary>The file that the project came from, whoever it belongs to; null for a new project.</summary>
     public string? OpenedFile { get; private set; }
 
+    /// <summary>What starting over opens: the lesson's file or address, also when a student's saved work was opened.</summary>
+    public string? Beginning => Context.IsAddress(Lesson) || File.Exists(Lesson) ? Lesson : OpenedFile;
+
+    private static bool IsLesson => IDEProxy.IsChallengeMode || IDEProxy.IsOverseaMode;
+
     private UIManager Screen => context.uiManager;
 
+    private UserSettings Settings => context.shell.Settings;
+
+    private string Lesson => OpenedFile is null ? DataManager.Instance.dataChapter.chapterUrl : Settings.LessonOf(OpenedFile) ?? OpenedFile;
+
     /// <summary>
-    /// A lesson stays the teacher's: a student's work goes into a new file, so that starting over finds the lesson as it was.
-    /// So does anybody's work on a sample, which belongs to the program.
+    /// A lesson stays the teacher's: a student's work goes into a new file, so that starting over finds the lesson as it was. So does
+    /// anybody's work on a sample, which belongs to the program.
     /// </summary>
     public void Opened(string path)
     {
         OpenedFile = Path.GetFullPath(path);
-        bool isStudentsLesson = !IDEProxy.IsTeacherMode && (IDEProxy.IsChallengeMode || IDEProxy.IsOverseaMode);
-        bool isSample = OpenedFile.StartsWith(IDELauncher.SampleLessons + Path.DirectorySeparatorChar, StringComparison.Ordinal);
-        if (!isStudentsLesson && !isSample) OwnFile = path;
+        bool isTeachers = IsLesson && !IDEProxy.IsTeacherMode && Settings.LessonOf(OpenedFile) is null;
+        string samples = IDELauncher.SampleLessons + Path.DirectorySeparatorChar;
+        bool isSample = OpenedFile.StartsWith(samples, StringComparison.OrdinalIgnoreCase); // most systems take a path in any case
+        if (!isTeachers && !isSample) OwnFile = path;
     }
 
     /// <summary>Lets the user choose a project to take the place of the open one.</summary>
@@ -60,7 +71,7 @@ internal sealed class LocalProjectFiles(Context context)
         // A file that is named like a guided lesson would start the guide again.
         string? namesake = OwnFile ?? (VEStaticData.IsGuideClass ? null : OpenedFile);
         string name = Path.GetFileNameWithoutExtension(namesake) ?? context.Text(Texts.NewProjectName);
-        string suggestion = isPresentFormat && OwnFile is { } own ? own : UnusedPath(context.shell.Settings.ProjectFolder, name);
+        string suggestion = isPresentFormat && OwnFile is { } own ? own : UnusedPath(Settings.ProjectFolder, name);
         string title = context.Text(Texts.SaveTitle);
         if (await Choose(() => context.platformService.SaveFileBrowser(title, suggestion, [Extension], false)) is not { } path) return;
         if (!path.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase)) path += "." + Extension;
@@ -93,7 +104,7 @@ internal sealed class LocalProjectFiles(Context context)
 
     private async Task ChooseAndOpen()
     {
-        var (title, folder) = (context.Text(Texts.OpenTitle), context.shell.Settings.ProjectFolder);
+        var (title, folder) = (context.Text(Texts.OpenTitle), Settings.ProjectFolder);
         if (await Choose(() => context.platformService.OpenFileBrowser(title, folder, Readable, false)) is { } path)
             await OpenIfWhole(path);
     }
@@ -152,7 +163,8 @@ internal sealed class LocalProjectFiles(Context context)
             Screen.Tell($"{context.Text(LanguageId.failSaved)}\n{Explain(e)}");
             return false;
         }
-        OwnFile = path;
+        OwnFile = path = Path.GetFullPath(path);
+        if (IsLesson) Settings.NoteLesson(path, IDEProxy.IsTeacherMode ? null : Lesson);
         Screen.MarkSaved(changes);
         Screen.ShowToast(context.Text(LanguageId.successfullySaved));
         return true;
