@@ -9,10 +9,10 @@ public static partial class SafeFile
     private const int PatienceMs = 1000;
     private const int PauseMs = 50;
 
-    // What Unix says of files that have no disk below them, such as those of some network folders.
-    private const int InvalidArgument = 22, NotSupported = 95;
-
     private const int Interrupted = 4;
+
+    // "Invalid argument" and "not supported", as Linux and macOS say it: some network folders can't be flushed.
+    private static readonly int[] NothingToFlush = [22, 45, 95];
 
     public static void Write(string path, byte[] bytes) => Write(path, stream => stream.Write(bytes));
 
@@ -53,7 +53,7 @@ public static partial class SafeFile
         while (FSync(file) != 0)
         {
             int error = Marshal.GetLastPInvokeError();
-            if (error is InvalidArgument or NotSupported) return;
+            if (NothingToFlush.Contains(error)) return;
             if (error != Interrupted) throw new IOException(Marshal.GetPInvokeErrorMessage(error), error);
         }
     }

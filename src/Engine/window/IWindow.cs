@@ -36,6 +36,12 @@ public interface IWindow : IDisposable
     /// </summary>
     Action? WhileHeld { get; set; }
 
+    /// <summary>
+    /// Asked when the system is about to shut down: says why the program should not end now, or null when it may. The user is then
+    /// asked to close the window. Only Windows lets a program ask for that.
+    /// </summary>
+    Func<string?>? ReasonToStay { get; set; }
+
     /// <summary>The graphics card's context that the canvas draws with; null when drawing on a bitmap.</summary>
     GRContext? Graphics { get; }
 

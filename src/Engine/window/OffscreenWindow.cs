@@ -29,6 +29,8 @@ public sealed class OffscreenWindow(int width, int height, float scale = 1) : IW
 
     public Action? WhileHeld { get; set; }
 
+    public Func<string?>? ReasonToStay { get; set; }
+
     public GRContext? Graphics => null;
 
     /// <summary>The caret's place while text is asked for, else null.</summary>

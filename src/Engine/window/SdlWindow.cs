@@ -9,6 +9,7 @@ public sealed unsafe class SdlWindow : IWindow
     private readonly WindowSurface _surface;
     private readonly SdlEvents _events;
     private readonly Dictionary<CursorShape, nint> _cursors = [];
+    private readonly object? _sessionEnd; // must live as long as the window
     private string _title;
     private CursorShape _cursor;
 
@@ -26,6 +27,7 @@ public sealed unsafe class SdlWindow : IWindow
         Handle = window;
         _events = new SdlEvents(Handle);
         X11Buttons.DropCopies();
+        if (OperatingSystem.IsWindows()) _sessionEnd = new WindowsSessionEnd(Handle, () => ReasonToStay?.Invoke());
     }
 
     public string Title
@@ -85,6 +87,8 @@ public sealed unsafe class SdlWindow : IWindow
         get => _events.WhileHeld;
         set => _events.WhileHeld = value;
     }
+
+    public Func<string?>? ReasonToStay { get; set; }
 
     public GRContext? Graphics => _surface.Graphics;
 

@@ -36,6 +36,7 @@ internal static partial class Texts
         "The file could not be written. Try another name or folder.", "无法写入文件。请换一个名字或文件夹。");
     public static readonly Phrase StillSaving = new("Your work is still being saved ...", "作品还在保存……");
     public static readonly Phrase SavedInTurn = new("The save before this one isn't finished yet ...", "上一次保存还没有完成……");
+    public static readonly Phrase NotSaved = new("Your work is not saved yet.", "作品还没有保存。");
     public static readonly Phrase StayHere = new("Stay here", "留在这里");
     public static readonly Phrase DontWait = new("Don't wait", "不等了");
 

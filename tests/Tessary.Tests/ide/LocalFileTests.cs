@@ -29,8 +29,10 @@ public sealed class LocalFileTests : IDisposable
         program.Reopen(() => program.Click("Create"));
         program["Tess"].setXY(33, 0, force: true);
         Assert.True(program.Context.uiManager.Sb3Changed);
+        Assert.Equal("Your work is not saved yet.", program.Loop.Window.ReasonToStay?.Invoke());
         Save(program, PathOf("My project"));
         Assert.Equal(("Successfully saved", false), (program.Message, program.Context.uiManager.Sb3Changed));
+        program.Until(() => program.Loop.Window.ReasonToStay?.Invoke() is null);
 
         GoBack(program);
         program.Reopen(() => program.Click("Create"));

@@ -17,6 +17,7 @@ internal partial class IDE
         IgnoreHost();
         if (context is not { } scene) return;
         loop.CloseRequested -= OnCloseRequested;
+        loop.Window.ReasonToStay = null;
         Document.uiDocument.FilesDropped -= OnFilesDropped;
         Document.HasSceneChanged = null;
         ConfirmUtil.CloseAll(Document.root);

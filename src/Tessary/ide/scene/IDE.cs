@@ -121,6 +121,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         await Task.WhenAll(InitData(scene), InitIDEComponent(scene));
         Lifetime.ThrowIfCancellationRequested();
         loop.CloseRequested += OnCloseRequested;
+        loop.Window.ReasonToStay = () => scene.uiManager.WouldLoseWork && HasProject ? scene.Text(Texts.NotSaved) : null;
         Document.uiDocument.FilesDropped += OnFilesDropped;
         scene.uiManager.UpdateUI();
     }
