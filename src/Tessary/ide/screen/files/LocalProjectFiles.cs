@@ -151,6 +151,8 @@ internal sealed class LocalProjectFiles(Context context)
     {
         context.blockRunner.StopAll();
         int changes = Screen.ChangeCount;
+        // Another scene may be open when the file has been written.
+        var (isLesson, lesson) = (IsLesson, IDEProxy.IsTeacherMode ? null : Lesson);
         try
         {
             // Saving swaps in a new file, which a folder allows whatever the old file says.
@@ -164,7 +166,7 @@ internal sealed class LocalProjectFiles(Context context)
             return false;
         }
         OwnFile = path = Path.GetFullPath(path);
-        if (IsLesson) Settings.NoteLesson(path, IDEProxy.IsTeacherMode ? null : Lesson);
+        if (isLesson) Settings.NoteLesson(path, lesson);
         Screen.MarkSaved(changes);
         Screen.ShowToast(context.Text(LanguageId.successfullySaved));
         return true;
