@@ -11,7 +11,8 @@ namespace Engine;
 public class Texture : IDisposable
 {
     private readonly Rgba[] _pixels;
-    private SKImage? _image;
+    private SKImage? _image, _halvedImage;
+    private int _halvings;
 
     public Texture(int width, int height)
     {
@@ -67,6 +68,18 @@ public class Texture : IDisposable
     /// and curves gives more detail then.
     /// </summary>
     public virtual SKImage ImageAt(float scale) => Image;
+
+    /// <summary>The picture at a half, a quarter and so on of its size. The last one that was asked for is kept.</summary>
+    public SKImage HalvedImage(int times)
+    {
+        if (_halvedImage is not null && _halvings == times) return _halvedImage;
+        _halvedImage?.Dispose();
+        var size = new SKSizeI(Math.Max(1, Width >> times), Math.Max(1, Height >> times));
+        using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
+        surface.Canvas.DrawImage(Image, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
+        _halvings = times;
+        return _halvedImage = surface.Snapshot();
+    }
 
     /// <summary>For <see cref="CopyTo"/>. Its colours are multiplied by alpha, so that no drawing has to do that.</summary>
     public SKBitmap NewBitmap() => new(Width, Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -171,6 +184,7 @@ public class Texture : IDisposable
     private void DropImage()
     {
         _image?.Dispose();
-        _image = null;
+        _halvedImage?.Dispose();
+        _image = _halvedImage = null;
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using SkiaSharp;
 using Tessary.VM;
 
@@ -162,6 +163,41 @@ public class StageCameraTests
 
         for (int i = 0; i < 8; i++) Frame(); // each look is seen twice
         Assert.Equal(0, Allocations.AllocatedBy(Frame, times: 20));
+    }
+
+    /// <summary>Both are 300 units wide; one has 64 times as many pixels.</summary>
+    [Theory]
+    [InlineData("whirl")]
+    [InlineData("fisheye")]
+    [InlineData("mosaic")]
+    public void An_effect_looks_the_same_on_a_large_picture_and_costs_as_little(string effect)
+    {
+        var (small, smallTime) = Draw(resolution: 1);
+        var (large, largeTime) = Draw(resolution: 8);
+        Assert.InRange(small.Zip(large).Count(pair => Math.Abs(pair.First.Red - pair.Second.Red) > 60), 0, small.Length / 100);
+        Assert.InRange(largeTime.TotalMilliseconds, 0, 10 * smallTime.TotalMilliseconds);
+
+        (SKColor[], TimeSpan) Draw(int resolution)
+        {
+            using var stage = new TestStage();
+            var sprite = stage.AddSprite("flag", TestStage.Costume("flag", 300 * resolution, 300 * resolution, canvas =>
+            {
+                canvas.Clear(SKColors.Red);
+                canvas.Scale(resolution);
+                canvas.DrawRect(30, 120, 100, 150, new() { Color = SKColors.Blue });
+            }, resolution));
+            sprite.setXY(120, 40, false); // a part is beside the stage
+            sprite.setDirection(60);
+            var best = TimeSpan.MaxValue;
+            for (int value = 4; ; value += 4)
+            {
+                sprite.setEffect(effect, value);
+                var watch = Stopwatch.StartNew();
+                using var picture = stage.Draw();
+                if (watch.Elapsed < best) best = watch.Elapsed;
+                if (value == 40) return (picture.Pixels, best);
+            }
+        }
     }
 
     [Fact]

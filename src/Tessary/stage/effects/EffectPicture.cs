@@ -11,25 +11,35 @@ internal static unsafe class EffectPicture
     private struct Job
     {
         public uint* Source, Target;
+        public SKSizeI SourceSize;
         public int Width, Height;
+        public SKMatrix ToCostume;
         public int Effects;
         public EffectValues Values;
         public SKSize Skin;
         public bool IsBlueFirst;
     }
 
+    /// <summary>The whole costume, in as many pixels as it has.</summary>
     /// <param name="source">The costume, as it lies in memory.</param>
-    public static SKImage Render(SKImage source, in CostumeLook look)
+    public static SKImage Render(SKImage source, in CostumeLook look) =>
+        Render(source, look, new(source.Width, source.Height), SKMatrix.CreateScale(1f / source.Width, 1f / source.Height));
+
+    /// <summary>A part of the costume, placed. Only for effects that move pixels.</summary>
+    /// <param name="toCostume">From the pixels of the result to the costume, which goes from (0, 0) at its top left to (1, 1).</param>
+    public static SKImage Render(SKImage source, in CostumeLook look, SKSizeI size, SKMatrix toCostume)
     {
-        var info = new SKImageInfo(source.Width, source.Height);
+        var info = new SKImageInfo(size.Width, size.Height);
         using var pixels = source.PeekPixels();
         using var data = SKData.Create(info.BytesSize);
         var job = new Job
         {
             Source = (uint*)pixels.GetPixels(),
             Target = (uint*)data.Data,
-            Width = source.Width,
-            Height = source.Height,
+            SourceSize = new(source.Width, source.Height),
+            Width = size.Width,
+            Height = size.Height,
+            ToCostume = toCostume,
             Effects = look.Effects,
             Values = look.Values,
             Skin = look.Box.Size,
@@ -68,12 +78,17 @@ internal static unsafe class EffectPicture
     /// <summary>The colour that the shape effects move to a pixel, mixed from the four around its place.</summary>
     private static uint Find(in Job job, int x, int y)
     {
+        const float End = 0.99999f; // where the costume ends, a mosaic would begin anew
+        var (width, height) = (job.SourceSize.Width, job.SourceSize.Height);
+        ref readonly SKMatrix place = ref job.ToCostume;
+        float across = place.ScaleX * (x + 0.5f) + place.SkewX * (y + 0.5f) + place.TransX;
+        float down = place.SkewY * (x + 0.5f) + place.ScaleY * (y + 0.5f) + place.TransY;
         var (u, v) = EffectTransform.transformPoint(
-            job.Effects, job.Values, job.Skin.Width, job.Skin.Height, (x + 0.5f) / job.Width, 1 - (y + 0.5f) / job.Height);
-        int column = (int)((u * job.Width - 0.5f) * 256), line = (int)(((1 - v) * job.Height - 0.5f) * 256);
-        int left = Math.Clamp(column >> 8, 0, job.Width - 1), right = Math.Min(left + 1, job.Width - 1);
-        int top = Math.Clamp(line >> 8, 0, job.Height - 1), bottom = Math.Min(top + 1, job.Height - 1);
-        uint* above = job.Source + top * job.Width, below = job.Source + bottom * job.Width;
+            job.Effects, job.Values, job.Skin.Width, job.Skin.Height, Math.Clamp(across, 0, End), 1 - Math.Clamp(down, 0, End));
+        int column = (int)((u * width - 0.5f) * 256), line = (int)(((1 - v) * height - 0.5f) * 256);
+        int left = Math.Clamp(column >> 8, 0, width - 1), right = Math.Min(left + 1, width - 1);
+        int top = Math.Clamp(line >> 8, 0, height - 1), bottom = Math.Min(top + 1, height - 1);
+        uint* above = job.Source + top * width, below = job.Source + bottom * width;
         uint toRight = (uint)column & 255;
         return Mix(Mix(above[left], above[right], toRight), Mix(below[left], below[right], toRight), (uint)line & 255);
     }

@@ -7,6 +7,7 @@ namespace Tessary.VM;
 internal sealed class CostumeLookCache
 {
     private const int MaxBytes = 96 << 20;
+    private const int MostWindows = 4; // of a picture with effects, which would be worked out where nobody sees it
     private const int SweepEvery = 4096; // sights, a few frames of a busy game
 
     // Pixels around the middle of a sprite. Beyond them, sizes overflow whole numbers.
@@ -24,12 +25,13 @@ internal sealed class CostumeLookCache
     private int _sights;
 
     /// <summary>Null for a look that is new or too large to keep.</summary>
-    public Picture? Find(in CostumeLook look, out bool wasSeen)
+    /// <param name="window">How much of the surface is drawn on.</param>
+    public Picture? Find(in CostumeLook look, SKSizeI window, out bool wasSeen)
     {
         if (++_sights % SweepEvery == 0) Sweep();
         ref var picture = ref CollectionsMarshal.GetValueRefOrAddDefault(_pictures, look, out wasSeen);
         picture.LastSeen = _sights;
-        if (wasSeen && picture.Image is null) Render(look, ref picture);
+        if (wasSeen && picture.Image is null) Render(look, window, ref picture);
         return picture.Image is null ? null : picture;
     }
 
@@ -48,13 +50,14 @@ internal sealed class CostumeLookCache
         }
     }
 
-    private void Render(in CostumeLook look, ref Picture picture)
+    private void Render(in CostumeLook look, SKSizeI window, ref Picture picture)
     {
         var place = look.ToSurface(look.Phase.X, look.Phase.Y).MapRect(look.Box);
         if (!Reach.Contains(place)) return;
         var box = SKRectI.Ceiling(place, true);
         long bytes = (long)box.Width * box.Height * 4;
         if (bytes == 0 || _bytes + bytes > MaxBytes) return;
+        if (look.Effects != 0 && bytes > 4L * window.Width * window.Height * MostWindows) return;
         // The surface's own order of colours, else copying is slow.
         using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height));
         if (surface is null) return;

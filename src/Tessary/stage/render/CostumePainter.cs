@@ -90,7 +90,7 @@ internal sealed class CostumePainter : IDisposable
     /// <returns>False when it will be sharper the next time.</returns>
     private bool DrawInMemory(SKCanvas canvas, in CostumeLook look, float x, float y, bool isLasting)
     {
-        if (_kept.Find(look, out bool wasSeen) is { } picture)
+        if (_kept.Find(look, canvas.DeviceClipBounds.Size, out bool wasSeen) is { } picture)
         {
             canvas.ResetMatrix();
             canvas.DrawImage(picture.Image, x + picture.Offset.X, y + picture.Offset.Y,
@@ -99,9 +99,9 @@ internal sealed class CostumePainter : IDisposable
         }
         canvas.SetMatrix(look.ToSurface(x + look.Phase.X, y + look.Phase.Y));
         // An effect that changes in every frame is worked out on the small picture; a stamp stays, so it has to be sharp.
-        bool isSharp = look.Effects == 0 || isLasting;
+        bool isSharp = look.Effects == 0 || isLasting || wasSeen;
         DrawDirectly(canvas, look, isSharp ? look.Texture.ImageAt(look.Detail) : look.Texture.Image, _paint);
-        return isSharp || wasSeen || look.Detail <= 1;
+        return isSharp || look.Detail <= 1;
     }
 
     /// <param name="canvas">Already placed.</param>
@@ -112,28 +112,52 @@ internal sealed class CostumePainter : IDisposable
             canvas.DrawImage(image, look.Box, SamplingFor(canvas, image, look), paint);
             return;
         }
-        if ((look.Effects & EffectsInfos.ShapeMasks) == 0 && TryRecolourInPlace(canvas, look, image, paint)) return;
-        using var effected = EffectPicture.Render(image, look);
-        canvas.DrawImage(effected, look.Box, SamplingFor(canvas, effected, look), paint);
+        var seen = SKRectI.Ceiling(SKRect.Intersect(canvas.TotalMatrix.MapRect(look.Box), canvas.DeviceClipBounds), outwards: true);
+        if (seen.Width <= 0 || seen.Height <= 0) return;
+
+        // The costume may have far more pixels than can be seen of it, or far fewer.
+        bool changesWhole = (long)seen.Width * seen.Height > (long)image.Width * image.Height;
+        bool reshapes = (look.Effects & EffectsInfos.ShapeMasks) != 0;
+        using var effected = changesWhole ? EffectPicture.Render(image, look)
+            : reshapes ? ReshapedPart(canvas, look, image, seen) : RecolouredPart(canvas, look, image, seen);
+        if (changesWhole)
+        {
+            canvas.DrawImage(effected, look.Box, SamplingFor(canvas, effected, look), paint);
+            return;
+        }
+        if (reshapes) canvas.ClipRect(look.Box, antialias: true);
+        canvas.ResetMatrix();
+        canvas.DrawImage(effected, seen.Left, seen.Top, new SKSamplingOptions(SKFilterMode.Nearest), paint);
     }
 
-    /// <summary>Colours can as well be changed after the costume has been placed. False when it has more pixels by then.</summary>
-    private static bool TryRecolourInPlace(SKCanvas canvas, in CostumeLook look, SKImage image, SKPaint? paint)
+    /// <summary>The costume is placed first, then its colours are changed.</summary>
+    private static SKImage RecolouredPart(SKCanvas canvas, in CostumeLook look, SKImage image, SKRectI seen)
     {
-        var place = canvas.TotalMatrix;
-        var box = SKRectI.Ceiling(SKRect.Intersect(place.MapRect(look.Box), canvas.DeviceClipBounds), outwards: true);
-        if (box.Width <= 0 || box.Height <= 0) return true;
-        if ((long)box.Width * box.Height > (long)image.Width * image.Height) return false;
-
-        using var surface = SKSurface.Create(new SKImageInfo(box.Width, box.Height));
+        using var surface = SKSurface.Create(new SKImageInfo(seen.Width, seen.Height));
         using var smooth = new SKPaint { IsAntialias = true };
-        surface.Canvas.SetMatrix(place.PostConcat(SKMatrix.CreateTranslation(-box.Left, -box.Top)));
+        surface.Canvas.SetMatrix(canvas.TotalMatrix.PostConcat(SKMatrix.CreateTranslation(-seen.Left, -seen.Top)));
         surface.Canvas.DrawImage(image, look.Box, SamplingFor(surface.Canvas, image, look), smooth);
         using var plain = surface.Snapshot();
-        using var effected = EffectPicture.Render(plain, look);
-        canvas.ResetMatrix();
-        canvas.DrawImage(effected, box.Left, box.Top, new SKSamplingOptions(SKFilterMode.Nearest), paint);
-        return true;
+        return EffectPicture.Render(plain, look);
+    }
+
+    private static SKImage ReshapedPart(SKCanvas canvas, in CostumeLook look, SKImage image, SKRectI seen)
+    {
+        var box = look.Box;
+        var toCostume = SKMatrix.CreateScale(1 / box.Width, 1 / box.Height)
+            .PreConcat(SKMatrix.CreateTranslation(-box.Left, -box.Top))
+            .PreConcat(canvas.TotalMatrix.Invert())
+            .PreConcat(SKMatrix.CreateTranslation(seen.Left, seen.Top));
+        return EffectPicture.Render(ReducedFor(look) ?? image, look, seen.Size, toCostume);
+    }
+
+    /// <summary>A costume that is shown much smaller would flicker. Null when the picture itself is small enough.</summary>
+    private static SKImage? ReducedFor(in CostumeLook look)
+    {
+        float detail = look.Detail;
+        if ((look.Effects & EffectsInfos._fisheyeMask) != 0) detail *= 2; // its middle is enlarged
+        int halvings = (int)MathF.Round(-MathF.Log2(detail));
+        return halvings > 0 ? look.Texture.HalvedImage(Math.Min(halvings, 30)) : null;
     }
 
     private static SKSamplingOptions SamplingFor(SKCanvas canvas, SKImage image, in CostumeLook look)
