@@ -83,6 +83,8 @@ public sealed class LessonScreenTests
     public void A_lesson_that_waits_for_a_polled_hat_runs_until_the_button_stops_it()
     {
         using var program = LessonScreen.Course();
+        var scripts = program["Tess"].blocks!;
+        foreach (string script in scripts.scripts.ToArray()) scripts.RemoveBlock(script);
         ScriptText.Store(program["Tess"], "greater(TIMER, 0.2) move(10)");
         foreach (bool runs in new[] { true, false })
         {
