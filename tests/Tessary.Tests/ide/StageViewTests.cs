@@ -91,6 +91,7 @@ public sealed class StageViewTests
     [InlineData("forever { goto(_mouse_) }", false, false, 100, 50)] // a pen
     [InlineData("forever { goto(_mouse_) wait(0.1) }", false, false, 100, 50)]
     [InlineData("forever { setx(sensing_mousex()) sety(sensing_mousey()) }", false, false, 100, 50)]
+    [InlineData("forever { if(sensing_mousedown()) { goto(_mouse_) } }", false, false, 100, 50)]
     [InlineData("forever { gotoxy(0, 0) }", true, true, 100, 50)]
     [InlineData("forever { gotoxy(20, 10) }", false, true, 120, 60)] // a piece of a game lies where it is pressed
     [InlineData("forever { pendown }", false, true, 100, 50)]
