@@ -4,6 +4,7 @@ using Tessary.Core;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.Editor;
 using Tessary.Tests.Lessons;
 using Tessary.Tests.VM;
 using Toolkit;
@@ -30,6 +31,22 @@ public sealed class LessonScreenTests
         program.Step(20);
         Assert.True(ShowsCode(program));
         Assert.False(program.Root.Required("HiddenBtn").IsSeen());
+    }
+
+    [Fact]
+    public void A_text_that_is_edited_covers_nothing_beside_it()
+    {
+        using var editor = new TestEditor(LessonScreen.Course());
+        var say = (BlockSvg)Xml.DomToBlock(Xml.FirstElementOf("""
+            <block type='looks_say'><value name='MESSAGE'>
+              <shadow type='text'><field name='TEXT'>Good morning to you</field></shadow></value></block>
+            """)!, editor.Workspace);
+        say.MoveBy(100, 200);
+        editor.Program.Step(3);
+        VisualElement text = ((BlockSvg)say.GetChildren(true)[0]).GetSvgRoot()!;
+        editor.Tap(text);
+        editor.Program.Step(30);
+        Assert.Equal(text.worldBound.width, WidgetKit.view!.Q<FieldInputBox>()!.worldBound.width, tolerance: 3);
     }
 
     [Fact]
