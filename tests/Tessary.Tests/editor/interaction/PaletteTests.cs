@@ -132,6 +132,21 @@ public sealed class PaletteTests : IDisposable
     }
 
     [Fact]
+    public void Long_blocks_lie_on_the_ground_of_the_palette_while_the_pointer_is_there()
+    {
+        AddCategory("Music");
+        _editor.Program.Step(30); // it has glided there
+        VisualElement sheet = _editor.Toolbox.Flyout.View.Q("Sheet")!;
+        BlockSvg drum = _editor.Offered("playDrumForBeats");
+        Assert.Equal((true, true), (IsSeen(), sheet.worldBound.xMax > drum.blockView!.worldBound.xMax));
+        _editor.Program.Input.MoveTo(_editor.EmptyPlace.X, _editor.EmptyPlace.Y);
+        _editor.Program.Step(2);
+        Assert.False(IsSeen());
+
+        bool IsSeen() => sheet.resolvedStyle is { display: Display.Flex, visibility: Visibility.Visible };
+    }
+
+    [Fact]
     public void The_palette_follows_the_project_and_the_language()
     {
         var program = _editor.Program;

@@ -13,6 +13,10 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
     private const float MOVE_ANIM_DURATION = 0.3f; // seconds
     private const float DravoWidth = 580;
     private const string drggerHideClassName = "DraggerHide";
+    private const float SheetMargin = 12;
+
+    /// <summary>The ground under what sticks out, beside the list.</summary>
+    private readonly VisualElement _sheet = new() { name = "Sheet" };
 
     private readonly TweenManager tm;
     private bool isShow;
@@ -28,6 +32,9 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
         ListPanel.AddToClassList("CustomListPanel");
         ListPanel.style.position = Position.Absolute;
         ListPanel.scale = new Vector2(Constants.BLOCK_SCALE_DEFAULT);
+        hierarchy.Insert(0, _sheet);
+        _sheet.Display(false);
+        RegisterCallback<PointerEnterEvent>(_ => FitSheet());
         Add(VirtualPanel);
         Add(ListPanel);
         tm = TweenManager.Init(this);
@@ -88,8 +95,25 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
         frame.style.overflow = show ? Overflow.Visible : Overflow.Hidden;
     }
 
+    /// <summary>The sheet reaches beyond the longest block in sight.</summary>
+    private void FitSheet()
+    {
+        if (VEStaticData.isDravo) return; // that palette is transparent
+        Rect list = worldBound;
+        float end = list.xMax;
+        foreach (var (entry, _) in entryElements)
+        {
+            Rect place = entry.worldBound;
+            if (place.xMax > end && place.yMax > list.y && place.y < list.yMax) end = place.xMax;
+        }
+
+        _sheet.Display(end > list.xMax);
+        _sheet.style.width = end - list.xMax + SheetMargin;
+    }
+
     private void OnScroll(float offset)
     {
+        FitSheet();
         UpdateToolBoxSelectedIndex();
         ScrollInteractiveEvent?.Invoke();
     }
