@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tessary.Core;
+using Tessary.OVGUI;
 using Toolkit;
 using static Tessary.Core.Locale;
 
@@ -10,6 +11,7 @@ internal static partial class ContextMenu
 {
     private const int DisposeDelayMs = 1000;
     private const float FrameHeight = 15; // beyond the items
+    private const float ShadowReach = 28; // on each side
 
     /// <param name="callback">Null for an option that only closes the menu.</param>
     internal readonly record struct MenuOption(string? text, Action? callback, bool enabled);
@@ -44,6 +46,7 @@ internal static partial class ContextMenu
         view.UpdateLayout(); // a long name makes it wider than estimated
         WidgetKit.PositionWithAnchor(
             root.worldBound, new Rect(position.X, position.Y, 0, 0), Vector2.Max(view.GetEstimatedSize(), view.layout.size));
+        WidgetKit.GetContentView()?.Insert(0, ShadowOf(view.layout.size));
         view.ItemClickEvent += OnMenuItemClick;
         view.PressedOutside += Hide;
     }
@@ -60,6 +63,14 @@ internal static partial class ContextMenu
         Action? chosen = currentOptions?[id].callback;
         Hide();
         chosen?.Invoke();
+    }
+
+    private static VisualElement ShadowOf(Vector2 menu)
+    {
+        var shadow = new VisualElement { name = "MenuShadow", translate = new(-ShadowReach) };
+        shadow.AddStyleSheet(AssetLoad.LoadStyleSheet("ContextMenuUss"));
+        shadow.SetLocBoundSize(menu + new Vector2(2 * ShadowReach));
+        return shadow;
     }
 
     private sealed class State
