@@ -60,6 +60,15 @@ icon("Icons/Blocks/zoom-in", "magnifying-glass-plus-bold", "#fff", 64);
 icon("Icons/Blocks/zoom-out", "magnifying-glass-minus-bold", "#fff", 64);
 icon("Icons/Blocks/zoom-reset", "equals-bold", "#fff", 64);
 icon("Icons/Blocks/block-mark", "check-bold", "#fff", 64);
+
+// For an area without scripts: a block on its way under a hat.
+const tab = "h20c8 0 8-12 12-12", foot = "c-4 0-4 12-12 12h-20c-8 0-8-12-12-12";
+const outline = (x, y, width) => `<path d="M${x + 14} ${y}h8c4 0 4 12 12 12${tab}H${x + width - 14}a14 14 0 0 1 14 14v48a14 14 0 0 1-14 14H${x + 66}
+    ${foot}H${x + 14}a14 14 0 0 1-14-14v-48a14 14 0 0 1 14-14Z"`;
+shape("Icons/Screen/first-blocks", 440, 260, `<g transform="translate(10 -4)" stroke-width="2">${outline(40, 126, 230)} fill="#e3eefe" stroke="#9dc0f5" stroke-dasharray="9 6"/>
+    <path d="M54 20H150c24 0 24 30 50 30h92a14 14 0 0 1 14 14v48a14 14 0 0 1-14 14H106${foot}H54a14 14 0 0 1-14-14V34a14 14 0 0 1 14-14Z"
+    fill="#e8c861" stroke="#d8b23a"/>${outline(130, 160, 250)} fill="#6ba5ff" stroke="#4585e6"/>
+    <rect x="216" y="178" width="64" height="40" rx="20" fill="#fff"/></g>`);
 icon("Icons/GUI/arrow_button_left", "caret-left-bold", "#fff", 64);
 icon("Icons/GUI/arrow_button_right", "caret-right-bold", "#fff", 64);
 icon("Icons/GUI/eyedropper", "eyedropper-bold", "#fff", 64);

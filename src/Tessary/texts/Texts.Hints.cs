@@ -6,6 +6,10 @@ internal static partial class Texts
 {
     public static readonly Phrase NoBlocksYet = new("Choose a color on the left,\nthen drag a block here.", "在左边选一种颜色，\n再把积木拖到这里。");
 
+    public static readonly Phrase ScriptsTooLong = new(
+        "A script of this sprite is too long to be shown here.\nIt runs and is saved as before.",
+        "这个角色有一段脚本太长，这里显示不了。\n它照样能运行，也会保存。");
+
     /// <summary>What the buttons do that have only an icon.</summary>
     public static class Hints
     {

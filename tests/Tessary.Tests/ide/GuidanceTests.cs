@@ -49,20 +49,24 @@ public sealed class GuidanceTests
         Label? Shown() => editor.Program.Root.Q<Label>("IconHint");
     }
 
-    [Fact]
-    public void An_empty_script_area_says_how_to_begin()
+    [Theory]
+    [InlineData(0, "Choose a color on the left,")]
+    [InlineData(301, "A script of this sprite is too long")]
+    public void An_empty_script_area_says_how_to_begin_or_why_it_is_empty(int blocks, string hint)
     {
-        using var editor = new TestEditor();
-        Assert.True(ShowsHint());
+        using var editor = new TestEditor(blocks == 0 ? [] : [string.Join(' ', Enumerable.Repeat("show", blocks))]);
+        if (editor.Program.TakeErrors().Length > 0) editor.Confirm();
+        Assert.StartsWith(hint, Shown());
         editor.Drag(editor.Offered("movesteps"), editor.EmptyPlace);
-        Assert.False(ShowsHint());
+        Assert.Null(Shown());
         editor.Keys(Key.LeftControl, Key.Z);
-        Assert.True(ShowsHint());
+        Assert.StartsWith(hint, Shown());
 
-        bool ShowsHint()
+        string? Shown()
         {
             editor.Program.Step(10);
-            return editor.Root.Q("NoBlocksHint")!.resolvedStyle.display != Display.None;
+            VisualElement box = editor.Root.Q("NoBlocksHint")!;
+            return box.resolvedStyle.display == Display.None ? null : box.Q<Label>()!.text;
         }
     }
 

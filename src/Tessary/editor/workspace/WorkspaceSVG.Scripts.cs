@@ -18,6 +18,8 @@ internal partial class WorkspaceSVG
             top.SnapToGrid();
             y = MathF.Round(top.Place.Y + view.layout.height * view.scale.Y + CleanUpGap);
         }
+
+        RootView?.ShowOrigin();
     }
 
     public override void ReportValue(string blockId, string value)

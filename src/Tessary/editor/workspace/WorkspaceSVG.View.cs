@@ -90,6 +90,12 @@ internal partial class WorkspaceSVG
         if (GetSingleWorkspace() is { } canvas) canvas.ShouldPositionToStart = true;
     }
 
+    /// <summary>The canvas stays empty and says that the scripts are too long.</summary>
+    public void HideScripts()
+    {
+        if (GetSingleWorkspace() is { } canvas) canvas.HidesScripts = true;
+    }
+
     public void MarkFocused()
     {
         WorkspaceSVG root = GetRootWorkspace();

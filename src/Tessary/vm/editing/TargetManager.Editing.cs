@@ -86,6 +86,7 @@ internal sealed partial class TargetManager
         if (!scripts.CanBeShown())
         {
             ScriptLog.Error("超过最大代码块嵌套限制,无法加载");
+            workspace.HideScripts();
             context.screen.ShowConfirm(Msg.Text(context.currentLanguage, Msg.Message.MAX_BLOCK_LIMIT), bothButtons: false, null);
             return workspace;
         }

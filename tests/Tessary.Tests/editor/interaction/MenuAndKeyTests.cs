@@ -46,6 +46,28 @@ public class MenuAndKeyTests
     }
 
     [Fact]
+    public void Scripts_that_are_cleaned_up_stand_in_the_corner_and_an_opening_palette_moves_them_beside_it()
+    {
+        using var editor = new TestEditor("flag show", "hide");
+        editor.OpenMenu(editor.EmptyPlace);
+        editor.Choose("Clean up Blocks");
+        Assert.Equal((20, 20), Corner());
+        editor.Tap(editor.Tab("Looks"));
+        Assert.Equal((310, 20), Corner());
+
+        editor.Tap(editor.EmptyPlace); // closes the palette
+        editor.Tap(editor.Tab("Looks"));
+        Assert.Equal((310, 20), Corner());
+
+        (int, int) Corner()
+        {
+            editor.Program.Step(10); // the canvas has followed
+            Vector2 way = editor["whenflagclicked"].blockView!.worldBound.position - editor.Workspace.RootView!.worldBound.position;
+            return ((int)MathF.Round(way.X), (int)MathF.Round(way.Y));
+        }
+    }
+
+    [Fact]
     public void Only_a_held_pointer_chooses_and_a_press_elsewhere_closes_the_menu()
     {
         using var editor = new TestEditor("show");

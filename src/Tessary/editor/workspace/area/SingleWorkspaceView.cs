@@ -58,6 +58,9 @@ internal class SingleWorkspaceView : VisualElement
     /// <summary>The next showing begins at the origin of the content.</summary>
     public bool ShouldPositionToStart { get; set; }
 
+    /// <summary>The sprite has scripts, but they are too long to be shown.</summary>
+    public bool HidesScripts { get; set; }
+
     /// <summary>The rectangle that can be scrolled.</summary>
     public Rect CurrentSize { get; private set; }
 

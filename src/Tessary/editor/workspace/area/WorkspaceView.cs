@@ -14,13 +14,17 @@ internal sealed partial class WorkspaceView : ScrollView
     private const int BarsShownMs = 1000;
     private const float StartMargin = 20;
 
-    private readonly Label _emptyHint = new() { name = "NoBlocksHint" };
+    private readonly VisualElement _emptyHint = new() { name = "NoBlocksHint" };
+    private readonly Label _emptyText = new();
     private WaitingToBeRefreshedScrollOffset waitRefreshOffest = new(Vector2.Zero, true, Rect.Zero);
     private bool workspaceVisable = true;
     private ScheduledItem? hideAnimTask;
 
     /// <summary>The canvas shows its start and the user has not touched it since.</summary>
     private bool _isAtStart;
+
+    /// <summary>The scripts have been lined up where an opening palette would cover them.</summary>
+    private bool _makesRoom;
 
     /// <summary>How wide the palette is when it is open.</summary>
     private float _paletteRoom;
@@ -36,6 +40,8 @@ internal sealed partial class WorkspaceView : ScrollView
         GridView.style.position = Position.Absolute;
         hierarchy.Insert(0, GridView);
         hierarchy.Insert(1, _emptyHint);
+        _emptyHint.Add(new VisualElement { name = "Picture" });
+        _emptyHint.Add(_emptyText);
         RegisterCallback<WheelEvent>(OnWheelEvent, TrickleDown.TrickleDown);
         RegisterCallback<PointerDownEvent>(OnPointerDown, TrickleDown.TrickleDown);
         RegisterCallback<GeometryChangedEvent>(OnResized);
@@ -98,10 +104,23 @@ internal sealed partial class WorkspaceView : ScrollView
     public void FlyoutChange(float flyoutWidth)
     {
         this.flyoutWidth = flyoutWidth;
+        _emptyHint.style.left = flyoutWidth;
         PlaceZoomControl();
+        if (_makesRoom && flyoutWidth > 0) ShowOrigin();
         if (flyoutWidth <= _paletteRoom || VEStaticData.isDravo) return; // beside that palette the scripts would cover the stage
-        _emptyHint.style.left = _paletteRoom = flyoutWidth;
+        _paletteRoom = flyoutWidth;
         if (_isAtStart) FitCanvas();
+    }
+
+    /// <summary>Shows the origin a little in from the edges of what the palette leaves free, and once more when it opens next.</summary>
+    public void ShowOrigin()
+    {
+        if (CurrentView is not { } canvas) return;
+        canvas.ResizeInPlaceInternal(float.NaN);
+        float palette = VEStaticData.isDravo ? 0 : flyoutWidth;
+        canvas.SetScrollOffset(canvas.RealOrigin + canvas.ScrollOffset - new Vector2(palette + StartMargin, StartMargin), true, false);
+        OnSyncSize(canvas.CurrentSize);
+        (_isAtStart, _makesRoom) = (false, palette == 0 && !VEStaticData.isDravo);
     }
 
     /// <summary>Scrolls as little as is needed to show something that has just been put on the canvas.</summary>
@@ -120,7 +139,7 @@ internal sealed partial class WorkspaceView : ScrollView
         hideAnimTask.Restart(BarsShownMs);
     }
 
-    public void LanguageChange() => _emptyHint.text = context?.Text(Texts.NoBlocksYet) ?? "";
+    public void LanguageChange() => ShowHint();
 
     protected override void OnScrolled()
     {
@@ -168,7 +187,7 @@ internal sealed partial class WorkspaceView : ScrollView
 
     private void OnScroll()
     {
-        _isAtStart = false;
+        _isAtStart = _makesRoom = false;
         ScrollInteractiveEvent?.Invoke();
         ShowSlider(true);
         CurrentView?.SetScrollOffset(scrollOffset, false, true);
@@ -183,12 +202,21 @@ internal sealed partial class WorkspaceView : ScrollView
 
     private void OnSyncSize(Rect size)
     {
-        bool isEmpty = CurrentView is { BlockLayer.childCount: 0, BubbleLayer.childCount: 0 };
-        _emptyHint.EnableInClassList("shown", isEmpty && !VEStaticData.isDravo); // that skin's scripts lie over the stage
+        ShowHint();
         contentContainer.SetLocBoundSize(size.size);
         waitRefreshOffest = waitRefreshOffest with { size = size };
         if (panel != null) UpdateLayout(); // so that places on the canvas are right at once
         ApplyWaitingOffset();
+    }
+
+    /// <summary>Says why the area is empty.</summary>
+    private void ShowHint()
+    {
+        bool isEmpty = CurrentView is { BlockLayer.childCount: 0, BubbleLayer.childCount: 0 };
+        bool hidesScripts = CurrentView is { HidesScripts: true };
+        _emptyHint.EnableInClassList("shown", isEmpty && !VEStaticData.isDravo); // that skin's scripts lie over the stage
+        _emptyHint.EnableInClassList("too-long", hidesScripts);
+        _emptyText.text = context?.Text(hidesScripts ? Texts.ScriptsTooLong : Texts.NoBlocksYet) ?? "";
     }
 
     /// <summary>A scroll view keeps its offset within its content, so an offset has to wait for the size it belongs to.</summary>
@@ -212,7 +240,7 @@ internal sealed partial class WorkspaceView : ScrollView
     // Drags on a canvas belong to the editor's gestures; the scroll view follows primary pointers only.
     private void OnPointerDown(PointerDownEvent e)
     {
-        _isAtStart = false;
+        _isAtStart = _makesRoom = false;
         if (e.pointerType != PointerType.Mouse) e.PointerDownEventSetIsPrimary(false);
     }
 
