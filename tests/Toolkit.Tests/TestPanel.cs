@@ -50,10 +50,10 @@ internal sealed class TestPanel : IClock
 
     public void Move(float x, float y) => Send(PointerAction.Move, x, y, -1);
 
-    public void Press(float x, float y, int button = 0)
+    public void Press(float x, float y, int button = 0, int clickCount = 1)
     {
         _buttons |= 1 << button;
-        Send(PointerAction.Down, x, y, button);
+        Send(PointerAction.Down, x, y, button, clickCount);
     }
 
     public void Release(float x, float y, int button = 0)
@@ -71,8 +71,8 @@ internal sealed class TestPanel : IClock
         return bitmap;
     }
 
-    private void Send(PointerAction action, float x, float y, int button)
+    private void Send(PointerAction action, float x, float y, int button, int clickCount = 1)
     {
-        ((IInputReceiver)Panel).OnPointer(new(action, 0, PointerKind.Pen, x, y, button, _buttons, 1));
+        ((IInputReceiver)Panel).OnPointer(new(action, 0, PointerKind.Pen, x, y, button, _buttons, clickCount));
     }
 }

@@ -53,6 +53,9 @@ public partial class VisualElement
     /// <summary>The look of the mouse over the element and what is in it. Null leaves that to the parent.</summary>
     public CursorShape? cursor { get; set; }
 
+    /// <summary>Another click undoes the last one. So a double click counts as one.</summary>
+    public bool togglesOnClick { get; set; }
+
     internal ElementKind Kind { get; }
 
     internal int NameId { get; private set; }

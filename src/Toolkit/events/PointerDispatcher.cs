@@ -24,6 +24,14 @@ internal sealed class PointerDispatcher(Panel panel)
         pointer.Position = position;
         pointer.IsKnown = true;
         Hover(pointer, input.Action == PointerAction.Leave ? null : panel.Pick(position));
+        if (input.Action == PointerAction.Down) pointer.IsUnmeant = IsUnmeant(pointer);
+        if (pointer.IsUnmeant)
+        {
+            pointer.IsUnmeant = input.Action != PointerAction.Up;
+            if (input is { Action: PointerAction.Up, Kind: PointerKind.Touch }) Forget(pointer);
+            return;
+        }
+
         switch (input.Action)
         {
             case PointerAction.Move: Move(pointer); break;
@@ -97,6 +105,21 @@ internal sealed class PointerDispatcher(Panel panel)
         Send(e, pointer, pointer.Target(panel));
     }
 
+    /// <summary>
+    /// The second press of a double click, where the first has brought something else under the pointer, or where another click would undo
+    /// the first.
+    /// </summary>
+    private bool IsUnmeant(Pointer pointer)
+    {
+        VisualElement target = pointer.Target(panel);
+        bool isSame = pointer.PressedBefore.TryGetTarget(out VisualElement? before) && (before.Contains(target) || target.Contains(before));
+        pointer.PressedBefore.SetTarget(target);
+        if (pointer.Last.ClickCount is not > 0 || pointer.Last.ClickCount % 2 != 0) return false;
+        VisualElement? toggle = target;
+        while (toggle is { togglesOnClick: false }) toggle = toggle.OwnParent;
+        return !isSame || toggle != null;
+    }
+
     private void Press(Pointer pointer)
     {
         VisualElement target = pointer.Target(panel);
@@ -125,6 +148,7 @@ internal sealed class PointerDispatcher(Panel panel)
     private void Cancel(Pointer pointer)
     {
         pointer.Last = pointer.Last with { PressedButtons = 0, Button = -1 };
+        pointer.IsUnmeant = false;
         Send(new PointerCancelEvent(), pointer, pointer.Target(panel));
         SetPressed(pointer, null);
         Capture(pointer.Last.PointerId, null);
@@ -190,8 +214,9 @@ internal sealed class PointerDispatcher(Panel panel)
     {
         public PointerInput Last;
         public Vector2 Position, Delta;
-        public bool IsKnown;
+        public bool IsKnown, IsUnmeant;
         public VisualElement? Holder, Over, Pressed;
+        public readonly WeakReference<VisualElement?> PressedBefore = new(null); // it may belong to a screen that has ended
 
         public VisualElement Target(Panel panel) => Holder ?? Over ?? panel.root;
     }

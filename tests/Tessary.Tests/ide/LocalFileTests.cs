@@ -329,6 +329,7 @@ public sealed class LocalFileTests : IDisposable
         program.Input.TapKey(Key.Escape);
         program.Step(3);
         Assert.Equal((false, false), (program.Loop.Window.IsFullScreen, program.Context.uiManager.IsEditing));
+        program.Wait(1); // two clicks are no double click
         program.Click("ScaleBtn");
         Assert.True(program.Loop.Window.IsFullScreen);
     }

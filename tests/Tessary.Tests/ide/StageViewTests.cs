@@ -11,19 +11,40 @@ namespace Tessary.Tests.Ide;
 [Collection(EditorCollection.Name)]
 public sealed class StageViewTests
 {
+    /// <summary>How often the button is clicked in quick succession, with a rest at each blank.</summary>
     [Theory]
-    [InlineData("flag forever { change(n, 1) }")]
-    [InlineData("greater(TIMER, 2) change(n, 1)")]
-    public void Green_flag_starts_and_stops(string script)
+    [InlineData("1", "forever { change(n, 1) }", true, 1)]
+    [InlineData("1 1", "forever { change(n, 1) }", false, 1)]
+    [InlineData("2", "forever { change(n, 1) }", true, 1)] // the second click doesn't undo the first
+    [InlineData("3", "forever { change(n, 1) }", false, 1)]
+    [InlineData("6", "forever { change(n, 1) }", false, 1)] // hammering doesn't start it again
+    [InlineData("1 5", "forever { change(n, 1) }", false, 1)]
+    [InlineData("1 1 1", "forever { change(n, 1) }", true, 2)]
+    [InlineData("3", "change(n, 1)", false, 2)] // it had ended by itself
+    public void Green_flag_starts_and_stops(string clicks, string script, bool isRunning, int starts)
     {
         using var screen = new TestScreen();
-        screen.AddSprite("Cat", script);
+        screen.AddSprite("Cat", "flag change(starts, 1) " + script);
+        foreach (string series in clicks.Split(' '))
+        {
+            for (int i = 0; i < int.Parse(series); i++) screen.Click(screen.Stage.StartBtn);
+            screen.Step(40);
+        }
+
+        Assert.Equal((isRunning, isRunning ? "Stop" : "Start", starts),
+            (screen.Runner.IsRunning, screen.Stage.StartBtn.Label.text, screen.Variable("starts").value.IntValue));
+    }
+
+    [Fact]
+    public void A_run_that_waits_for_the_timer_can_be_stopped()
+    {
+        using var screen = new TestScreen();
+        screen.AddSprite("Cat", "greater(TIMER, 2) change(n, 1)");
         screen.Click(screen.Stage.StartBtn);
-        Assert.True(screen.Runner.IsRunning);
-        Assert.Equal("Stop", screen.Stage.StartBtn.Label.text);
+        screen.Step(40);
+        Assert.Equal((true, "Stop"), (screen.Runner.IsRunning, screen.Stage.StartBtn.Label.text));
         screen.Click(screen.Stage.StartBtn);
-        Assert.False(screen.Runner.IsRunning);
-        Assert.Equal("Start", screen.Stage.StartBtn.Label.text);
+        Assert.Equal((false, "Start"), (screen.Runner.IsRunning, screen.Stage.StartBtn.Label.text));
     }
 
     /// <summary>Pixels; the stage's place is told from the bottom left.</summary>

@@ -16,6 +16,7 @@ internal sealed class TestProgram : IDisposable
 {
     private readonly TestLoop _loop;
     private readonly List<string> _errors = [];
+    private float _flagPlace;
 
     /// <param name="project">What the program is started with.</param>
     /// <param name="enter">How it is entered; as a student when null.</param>
@@ -110,7 +111,13 @@ internal sealed class TestProgram : IDisposable
         Step(3);
     }
 
-    public void Flag() => Click(Context.uiManager.StageViewPanel!.StartBtn);
+    public void Flag()
+    {
+        _flagPlace = 10 - _flagPlace; // at the same place, two would be a double click
+        Vector2 place = Context.uiManager.StageViewPanel!.StartBtn.worldBound.center * Scenes.Find<UIDocumentInstance>()!.uiDocument.scale;
+        Input.Click(place.X + _flagPlace, place.Y);
+        Step(3);
+    }
 
     public void Resize(int width, int height) => _loop.Window.Resize(width, height);
 

@@ -125,6 +125,36 @@ public class EventTests
         Assert.Equal(1, clicks);
     }
 
+    /// <summary>Which of five quick presses at one place are heard, when the first one has the given result.</summary>
+    [Theory]
+    [InlineData("nothing", "12345")]
+    [InlineData("it toggles", "135")]
+    [InlineData("its parent toggles", "135")]
+    [InlineData("the sibling covers it until the next one", "1345")]
+    [InlineData("it is taken out and put back", "12345")]
+    public void The_second_press_of_a_double_click_counts_only_where_it_was_meant(string result, string heard)
+    {
+        VisualElement child = _ui["child"], parent = _ui["parent"];
+        child.togglesOnClick = result == "it toggles";
+        parent.togglesOnClick = result == "its parent toggles";
+        child.RegisterCallback<PointerDownEvent>(e => _log.Add($"{e.clickCount}"));
+        _ui["sibling"].RegisterCallback<PointerDownEvent>(_ => _log.Add("sibling"));
+        for (int count = 1; count <= 5; count++)
+        {
+            _ui.Press(10, 10, clickCount: count);
+            _ui.Release(10, 10);
+            if (result.StartsWith("the sibling")) _ui["sibling"].translate = new(count == 1 ? -100 : 0, 0);
+            if (result == "it is taken out and put back") parent.Insert(0, child);
+            _ui.Frame();
+        }
+
+        Assert.Equal(heard, string.Concat(_log));
+        _log.Clear();
+        Listen<PointerMoveEvent>("move");
+        _ui.Move(20, 20);
+        Expect("child move");
+    }
+
     [Fact]
     public void A_press_moves_the_focus_and_disabled_elements_hear_nothing()
     {

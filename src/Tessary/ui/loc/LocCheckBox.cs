@@ -8,6 +8,7 @@ internal sealed class LocCheckBox : RoundedElementView
 {
     public LocCheckBox()
     {
+        togglesOnClick = true;
         InteractArea.style.position = Position.Absolute;
         InteractArea.AddManipulator(new OVGUI.ButtonManipulator(ClickToggle));
         Add(InteractArea);

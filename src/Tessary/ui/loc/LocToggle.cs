@@ -12,6 +12,7 @@ internal sealed class LocToggle : VisualElement
 
     public LocToggle()
     {
+        togglesOnClick = true;
         AddManipulator(new OVGUI.ButtonManipulator(OnToggleChange));
         AddToClassList(_normalStateUss);
     }
@@ -23,7 +24,7 @@ internal sealed class LocToggle : VisualElement
     public bool isToggleOn { get; private set; }
 
     /// <summary>One choice of several: every press turns it on and calls <see cref="AsButtonClickCallBack"/>.</summary>
-    public bool canClickSame { get; set; }
+    public bool canClickSame { get => !togglesOnClick; set => togglesOnClick = !value; }
 
     /// <summary>For the owner, who gets it with each press.</summary>
     public int index { get; set; }

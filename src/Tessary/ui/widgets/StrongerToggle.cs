@@ -8,9 +8,9 @@ internal class StrongerToggle : ScaleButtonBase
     private const string styleClassName = "stronger-toggle";
     private const string checkedClassName = "checked";
 
-
     public StrongerToggle()
     {
+        togglesOnClick = true;
         ButtonManipulator = new(OnToggleChange);
         AddManipulator(ButtonManipulator);
         AddToClassList(styleClassName);
@@ -28,7 +28,7 @@ internal class StrongerToggle : ScaleButtonBase
     public bool isToggleOn { get; private set; }
 
     /// <summary>A click never turns the toggle off: it is one choice of several.</summary>
-    public bool canClickSame { get; set; }
+    public bool canClickSame { get => !togglesOnClick; set => togglesOnClick = !value; }
 
     public VisualElement Icon => field ??= this.FindOrAddPart<VisualElement>("Icon");
 

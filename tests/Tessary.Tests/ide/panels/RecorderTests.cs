@@ -80,7 +80,9 @@ public sealed class RecorderTests
         editor.Click("DiyAudioBtn");
         editor.Click("RecordBtn");
         editor.Program.Audio.Microphone!.Write([.. Enumerable.Repeat(level, (int)(seconds * 22_050))]);
+        editor.Program.Wait(1); // two clicks are no double click
         editor.Click("RecordBtn");
+        editor.Program.Wait(1);
     }
 
     private static float Heard(TestPanels editor)

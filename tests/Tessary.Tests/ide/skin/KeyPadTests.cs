@@ -54,6 +54,7 @@ public sealed class KeyPadTests : IDisposable
         Assert.False(_program.Context.uiManager.StageGesture.showMask);
 
         _program.Click("VirtualKeyboardToggle");
+        _program.Wait(1); // two clicks are no double click
         _program.Click("VirtualKeyboardToggle");
         Assert.Equal(new(-212, 100), Arrows.translate);
         Assert.Same(Arrows, Arrows.parent!.Children().Last());

@@ -46,6 +46,7 @@ internal sealed partial class RecordSoundPanel : VisualElement, IDisposable
         redoBtn = AddButton(btns, "RedoBtn", OnClickRedoBtn);
         recordBtn = AddButton(btns, "RecordBtn", OnClickRecordBtn);
         saveBtn = AddButton(btns, "SaveBtn", OnClickSaveBtn);
+        recordBtn.togglesOnClick = true;
         redoBtn.SetText(context.Text(LanguageId.reRecord));
         saveBtn.SetText(context.Text(LanguageId.save));
         RecordBtnDisplayStateChange(RecordBtnDisplayState.Record);

@@ -1,5 +1,6 @@
 using Tessary.Blockwork;
 using Tessary.OVGUI;
+using Toolkit;
 using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.IDEGUI;
@@ -8,9 +9,11 @@ namespace Tessary.IDEGUI;
 internal sealed class StageStartBtnView : StrongerButton
 {
     private bool isStart;
+    private bool _hasStopped; // at the last click
 
     public StageStartBtnView()
     {
+        togglesOnClick = true;
         AddToClassList("stage-start-btn");
         _ = Icon; // before the text
     }
@@ -35,5 +38,13 @@ internal sealed class StageStartBtnView : StrongerButton
     {
         if (uIManager == null || VEStaticData.isDravo) return;
         SetText(uIManager.LanguageConfig.GetText(isStart ? LanguageId.stop : LanguageId.start));
+    }
+
+    protected override void OnClickEvent(EventBase e)
+    {
+        // Who hammers on the button while scripts run wants them to stop, and stay so.
+        if (e is PointerEvent { clickCount: > 1 } && _hasStopped && !isStart) return;
+        _hasStopped = isStart;
+        base.OnClickEvent(e);
     }
 }

@@ -21,6 +21,7 @@ internal abstract class ImageToggleButton : VisualElement
 
     protected ImageToggleButton()
     {
+        togglesOnClick = true;
         anchor.style.position = icon.style.position = Position.Absolute;
         anchor.style.left = anchor.style.top = Length.Percent(50);
         anchor.Add(icon);

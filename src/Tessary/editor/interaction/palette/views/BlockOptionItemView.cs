@@ -19,7 +19,7 @@ internal sealed class BlockOptionItemView : VisualElement, ISelectable
     public BlockOptionItemView()
     {
         AddToClassList("block-option-item");
-        cursor = CursorShape.Hand;
+        (cursor, togglesOnClick) = (CursorShape.Hand, true);
         colorTag.AddToClassList("color-tag");
         tagImage.AddToClassList("image-tag");
         _plate.Add(tagImage);

@@ -15,6 +15,7 @@ internal sealed class HiddenBlockView : VisualElement, IDisposable
 
     public HiddenBlockView()
     {
+        togglesOnClick = true;
         this.AddStyleSheet(AssetLoad.LoadStyleSheet("DravoHiddenBlockViewUss"));
         _fader = new Fader(this, ANIM_DURATION);
     }

@@ -1,0 +1,61 @@
+using System.Numerics;
+using Tessary.IDEGUI;
+using Tessary.Tests.Blocks;
+using Tessary.Tests.Editor;
+using Toolkit;
+
+namespace Tessary.Tests.Ide;
+
+/// <summary>Children double-click everything. The second click neither undoes the first nor hits what has just appeared.</summary>
+[Collection(EditorCollection.Name)]
+public sealed class DoubleClickTests
+{
+    [Theory]
+    [InlineData("new sprite")]
+    [InlineData("brush")]
+    [InlineData("category")]
+    [InlineData("variable")]
+    [InlineData("full screen")]
+    [InlineData("direction")]
+    public void What_a_double_click_opens_stays_open(string control)
+    {
+        using var editor = new TestEditor();
+        Vector2 place = Control(editor, control).worldBound.center;
+        for (int click = 0; click < 2; click++)
+        {
+            editor.Tap(place);
+            editor.Program.Step(5);
+            Assert.True(IsOpen(editor, control), $"after click {click + 1}");
+        }
+
+        Assert.Equal("Stage Fox Dog", editor.Program.Names);
+    }
+
+    private static VisualElement Control(TestEditor editor, string name)
+    {
+        UIManager screen = editor.Program.Context.uiManager;
+        StageAssetPanelView sprites = screen.StageAssetPanel!;
+        switch (name)
+        {
+            case "new sprite": return sprites.TileAt(3)!;
+            case "brush": return sprites.TileAt(1)!.Q("SettingBtn")!;
+            case "category": return editor.Tab("Looks");
+            case "full screen": return screen.StageViewPanel!.ScaleBtn;
+            case "direction": return screen.AttributeContainer!.Q("DirField")!;
+            default:
+                VisualElement button = editor.Toolbox.Flyout.buttons.First(each => each.text == "Make a Variable").View!;
+                editor.Reveal(button);
+                return button;
+        }
+    }
+
+    private static bool IsOpen(TestEditor editor, string name) => name switch
+    {
+        "new sprite" => editor.Root.Q<RoleImagePanelView>() != null,
+        "brush" => editor.Root.Q<RoleEditorPanelView>() is { IsOpen: true },
+        "category" => editor.Tabs.flyoutIsShowing,
+        "full screen" => !editor.Program.Context.uiManager.IsEditing,
+        "direction" => editor.Root.Q<SimpleAngleFoldoutView>() != null,
+        _ => editor.Root.Q<Blockwork.CreateVariablePanelView>() != null,
+    };
+}
