@@ -154,9 +154,9 @@ for (const [path, name] of Object.entries({
     back: "arrow-left-bold", open: "folder-open-fill", save: "floppy-disk-bold", redo: "arrow-counter-clockwise-bold",
     menu: "list-bold", read: "book-open-text-bold", "white-list": "list-checks-bold", quit: "power-bold", create: "play-fill",
     folder: "folder-fill", file: "file-fill", up: "arrow-up-bold", home: "house-fill", down: "caret-down-bold", keypad: "game-controller-fill",
+    guided: "hand-pointing-fill",
 })) icon(`Icons/Screen/${path}`, name, "#fff", 64);
 for (const [path, name] of Object.entries({
-    "Screen/challenge": "puzzle-piece", "Screen/course": "globe-showing-europe-africa", "Screen/teacher": "memo", "Screen/level": "world-map",
     "Screen/hand": "backhand-index-pointing-up", "Screen/star": "glowing-star", "Screen/medal": "sports-medal", "Screen/phone": "mobile-phone",
     "Single/boy": "boy", "Single/girl": "girl",
 })) {

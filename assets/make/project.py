@@ -127,7 +127,7 @@ def main():
         write_documents(document(drawings))
         with open(f"{ASSETS}/Icons/window.png", "wb") as file:
             file.write(picture(f"{drawings}/portrait.svg", "-w", "256", "-h", "256"))
-        for name, drawing, width in (("meadow", "start", "2134"), ("mascot", "walk-a", "475")):  # of the start page
+        for name, drawing, width in (("meadow", "start", "800"), ("mascot", "walk-a", "475")):  # of the start page
             with open(f"{ASSETS}/Icons/Screen/{name}.png", "wb") as file:
                 file.write(picture(f"{drawings}/{drawing}.svg", "-w", width))
 

@@ -62,9 +62,7 @@ internal static class Scenarios
     private static void PassALesson(Visit visit)
     {
         RunningProgram program = visit.Start();
-        program.Click(program.Named("Challenge"));
-        program.Click(program.Find("the first lesson", control => control.Text.StartsWith("1 ")));
-        program.Press("Return");
+        program.Click(program.Saying("Three steps"));
         SolveTheFirstLesson(program);
     }
 

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the backdrop by day and by night: one drawing in two sets of colours."""
+"""Writes the backdrop by day and by night, one drawing in two sets of colours, and the same meadow standing upright."""
 import sys
 
 DAY = dict(sky=("#8fd6fb", "#e6f7ff"), far=("#c4ebb0", "#a5dc92"), near=("#9ddc7a", "#73c25e"), path="#f3dfb4", trunk="#9c7456",
@@ -55,7 +55,24 @@ def meadow(c, lights):
 '''
 
 
+def upright(c):
+    """For the left side of the start page: quiet at the top, where words lie."""
+    cloud, opacity = c["cloud"]
+    return f'''<svg xmlns="http://www.w3.org/2000/svg" width="400" height="800" viewBox="0 0 400 800">
+<defs>{gradient("sky", c["sky"])}{gradient("far", c["far"])}{gradient("near", c["near"])}</defs>
+<rect width="400" height="800" fill="url(#sky)"/>
+<g fill="{cloud}" opacity="{opacity * 0.8}">
+<path d="M310 78a24 24 0 0 1 0-44 37 37 0 0 1 70-9 30 30 0 0 1 42 26 18 18 0 0 1-4 27Z"/>
+<path d="M-40 452a22 22 0 0 1 6-43 35 35 0 0 1 66-6 27 27 0 0 1 36 25 17 17 0 0 1-4 24Z"/>
+</g>
+<path d="M0 548C70 520 130 532 190 556C260 584 330 572 400 544V800H0Z" fill="url(#far)"/>
+<path d="M0 640C70 616 150 620 210 628C280 636 340 616 400 612V800H0Z" fill="url(#near)"/>
+<path d="M100 800C125 740 205 690 196 627L213 628C222 690 285 730 310 800Z" fill="{c["path"]}"/>
+{flower(60, 716, 8.5, c["petal"], c["pollen"][1])}{flower(354, 676, 6.5, c["petal"], c["pollen"][0])}
+</svg>
+'''
+
+
 night_lights = f'<g fill="#fff4cf">{"".join(star(*s) for s in STARS)}</g>{MOON}'
-middle_sun = f'<g transform="translate(-88 42)">{SUN}</g>'  # the start page shows only the middle of the drawing
-for name, text in (("day", meadow(DAY, SUN)), ("night", meadow(NIGHT, night_lights)), ("start", meadow(DAY, middle_sun))):
+for name, text in (("day", meadow(DAY, SUN)), ("night", meadow(NIGHT, night_lights)), ("start", upright(DAY))):
     open(f"{sys.argv[1]}/{name}.svg", "w").write(text)

@@ -39,7 +39,7 @@ internal static partial class Sb3
             ReadScripts(obj, blocks, target, project.extensionsInfo, context.isTeacherMode);
             ReadVariables(obj, target, project.cloudData);
             ReadState(obj, target);
-            if (target.isStage && obj.ContainsKey("ChessboardMode")) ReadGrid(obj.GetString("ChessboardMode"), target, project.extras);
+            if (HasGrid(obj, out int side)) (target.IsChessboardMode, project.extras.GridSide) = (true, side);
             return target;
         }
         finally
@@ -156,12 +156,13 @@ internal static partial class Sb3
         return Math.Clamp(place, 0, Math.Max(0, target.CostumeCount - 1));
     }
 
-    /// <summary>The side of a grid cell; "Normal" or a side that does not fit the stage is no grid.</summary>
-    private static void ReadGrid(string mode, RenderedTarget stage, ProjectExtras extras)
+    /// <summary>Whether this is a stage with a grid. "Normal" or a side that does not fit the stage is none.</summary>
+    /// <param name="side">Of a cell.</param>
+    public static bool HasGrid(JToken target, out int side)
     {
-        if (!int.TryParse(mode, NumberStyles.None, CultureInfo.InvariantCulture, out int side)) return;
-        if (!Lessons.GameConsts.FitsStage(side)) return;
-        (stage.IsChessboardMode, extras.GridSide) = (true, side);
+        string mode = target.GetString("ChessboardMode");
+        return int.TryParse(mode, NumberStyles.None, CultureInfo.InvariantCulture, out side)
+            && Lessons.GameConsts.FitsStage(side) && target.GetBool("isStage");
     }
 
     private static Target.TargetStatus ReadStatus(string name) =>

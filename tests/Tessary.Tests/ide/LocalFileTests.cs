@@ -282,7 +282,7 @@ public sealed class LocalFileTests : IDisposable
         using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
         var dialog = new TaskCompletionSource<IReadOnlyList<string>?>();
         program.Desktop.OpenDialog = dialog.Task;
-        program.Click("Course");
+        program.Click("TryCourse");
         program.Reopen(() => program.Click("Create"));
         Context work = program.Context;
 

@@ -165,19 +165,6 @@ public sealed class SampleTests
         }
     }
 
-    [Fact]
-    public void A_students_lesson_asks_for_its_file_first()
-    {
-        using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
-        program.Click("Challenge");
-        Assert.NotNull(program.StartPage);
-
-        program.Desktop.ChosenFile = SampleLesson.PathOf("3");
-        program.Reopen(() => program.Click("Challenge"));
-        Assert.Equal("Pip", program.Targets.CurrentTarget!.GetName());
-        Assert.Equal("zedavuz/sky", program.Scenes.ActiveScene);
-    }
-
     /// <summary>Compares the top rows of the blocks, so a script may stand in the free corner of another.</summary>
     private static bool HasOverlap(WorkspaceSVG workspace)
     {

@@ -11,7 +11,7 @@ internal partial class IDE
     private const int NativeCheckMs = 100;
 
     /// <summary>The projects of the guided first lessons.</summary>
-    private static readonly string[] classId =
+    public static readonly string[] classId =
         ["0add73b0-104a-48ae-a09c-e8465d1c735630002036.sb3", "d570ae50-6bb4-441f-8701-7f8cdb4aa23c30002036.sb3"];
 
     private Task<RequestResult>? _download;

@@ -12,8 +12,10 @@ namespace Tessary.Scenes;
 
 internal static partial class ProjectLoader
 {
+    public const string ChallengeCategory = "challenge";
+
     private const string CategoryPattern = "(<category.*?>.*?</category>)", ReplacePattern = @"\$\{(.*?)\}";
-    private const string ChallengeCategory = "challenge", MagicCategory = "magicblocks";
+    private const string MagicCategory = "magicblocks";
 
     /// <summary>Ten times what all blocks of a category take. XML nested without end would use up the stack.</summary>
     private const int MostCategoryChars = 100_000;

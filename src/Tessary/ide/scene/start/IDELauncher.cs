@@ -40,15 +40,26 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     public void OnEnterPlayer() => Enter(TessaryMode.IDELauncher, isTeacher: false, nameof(V3Ovured));
 
     /// <summary>Lets the user choose the project. Cancelling keeps the one that was chosen before.</summary>
-    public Task OnChooseFile() => ChooseIn(scenes.Find<UserSettings>()?.ProjectFolder ?? "", Texts.ChooseProjectFile);
+    public Task OnChooseFile() => ChooseProject();
 
-    /// <summary>A student can do nothing with an empty lesson: without a project, one is asked for first.</summary>
-    public async Task EnterLesson(Action enter)
+    /// <summary>Enters with the chosen project. Without one, it is asked for first.</summary>
+    public async Task EnterWithFile(Action enter)
     {
-        // The system's dialog may leave the window usable: a late answer must not end work that has begun meanwhile.
-        CancellationToken page = scenes.Find<StartScene>()?.Lifetime ?? CancellationToken.None;
-        if (string.IsNullOrWhiteSpace(Sb3Path)) await ChooseIn(SampleLessons, Texts.ChooseLesson);
-        if (!page.IsCancellationRequested && !string.IsNullOrWhiteSpace(Sb3Path)) enter();
+        if (!string.IsNullOrWhiteSpace(Sb3Path) || await ChooseProject()) enter();
+    }
+
+    /// <summary>Enters with one of the shipped lessons, which the teacher chooses.</summary>
+    public async Task EnterWithSample(Action enter)
+    {
+        if (await ChooseIn(SampleLessons, Texts.ChooseLesson)) enter();
+    }
+
+    /// <summary>Enters a lesson as its student.</summary>
+    public void EnterLesson(string file)
+    {
+        Sb3Path = file;
+        if (ShippedLesson.IsCourse(file)) OnEnterOverseaStudentMode();
+        else OnEnterChallengeStudentMode();
     }
 
     /// <returns>Empty when the user chose nothing.</returns>
@@ -72,7 +83,7 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
         IDEProxy.LearningEventProxy = null;
         (IDEProxy.Mode, IDEProxy.IsTeacherMode, IDEProxy.StaticParam) = (IDEMode, TeacherMode, false);
         (IDEProxy.ApiHost, IDEProxy.AssetHost) = (ServiceSettings.Default.ApiHost, ServiceSettings.Default.AssetHost);
-        new StandInHost(scenes, ShowStartPage).Install();
+        new StandInHost(scenes, this).Install();
     }
 
     public void InitSb3Path()
@@ -81,10 +92,18 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
         if (path.Length > 0) Context.OpenNext(path);
     }
 
-    private async Task ChooseIn(string folder, Phrase heading)
+    private Task<bool> ChooseProject() => ChooseIn(scenes.Find<UserSettings>()?.ProjectFolder ?? "", Texts.ChooseProjectFile);
+
+    /// <returns>False when the user chose nothing.</returns>
+    private async Task<bool> ChooseIn(string folder, Phrase heading)
     {
+        // The system's dialog may leave the window usable: a late answer must not end work that has begun meanwhile.
+        CancellationToken page = scenes.Find<StartScene>()?.Lifetime ?? CancellationToken.None;
         string title = heading.In(Blockwork.VEStaticData.LocaleLanguage);
-        if (await OpenFileBrowser(title, folder, IDEGUI.LocalProjectFiles.Readable) is { Length: > 0 } path) Sb3Path = path;
+        string path = await OpenFileBrowser(title, folder, IDEGUI.LocalProjectFiles.Readable);
+        if (path.Length == 0 || page.IsCancellationRequested) return false;
+        Sb3Path = path;
+        return true;
     }
 
     private void EnterOversea(bool isDebug)

@@ -8,7 +8,7 @@ using Tessary.Proxy;
 namespace Tessary.Scenes;
 
 /// <summary>Does for the editor what a learning app would do: fills its top bar, shows results and takes the user back.</summary>
-internal sealed class StandInHost(SceneHost scenes, Action leave)
+internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
 {
     private string? _beginning;
 
@@ -27,7 +27,7 @@ internal sealed class StandInHost(SceneHost scenes, Action leave)
     {
         if (Scene is not { isV3OvuredMode: false, uiManager: { TopContainer: { } bar } screen }) return;
         _beginning = screen.LocalFiles.Beginning;
-        bar.LeaveConfirmed += leave;
+        bar.LeaveConfirmed += launcher.ShowStartPage;
         _ = bar.LanguageBtn;
         if (IDEProxy.IsTeacherMode) bar.ModeChallengeTeacher();
         else if (IDEProxy.Mode != TessaryMode.IDELauncher) AddLessonButtons(bar);
@@ -45,7 +45,7 @@ internal sealed class StandInHost(SceneHost scenes, Action leave)
 
     private void OnNotification(string name, object? body, string? type)
     {
-        if (name == "IDE_QUIT_FROM_ERR") leave();
+        if (name == "IDE_QUIT_FROM_ERR") launcher.ShowStartPage();
         if (name == "IDE_PASS_FAIL_WITH_INFO") OnResult(IDEProxy.IDENotification.ResultFail);
         bool startsOver = name == "SWITCH_COURSE_VIEW" && type == "loading";
         if (startsOver && _beginning is not null) Context.OpenNext(_beginning);

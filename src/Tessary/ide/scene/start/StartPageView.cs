@@ -7,7 +7,7 @@ using Toolkit;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>The first page of the program: a box for the project, and a button for each way to work on it.</summary>
+/// <summary>The first page of the program: one's own work, a picture of each lesson, and below them what only teachers need.</summary>
 internal sealed class StartPageView : VisualElement
 {
     private readonly IDELauncher _launcher;
@@ -19,27 +19,32 @@ internal sealed class StartPageView : VisualElement
         this.AddStyleSheet(UiAssetLink.StyleSheetOfBaseVEUss);
         this.AddStyleSheet(AssetLoad.LoadStyleSheet("StartPage"));
         this.AddDocument("StartPage");
-        RegisterCallback<DetachFromPanelEvent>(_ => ReleasePicture());
+        RegisterCallback<DetachFromPanelEvent>(_ => ReleasePictures());
 
         this.Required<Label>("Slogan").text = Text(Texts.Slogan);
+        Button("Create", Texts.Create, Create);
+        Button("Open", Texts.OpenFile, Open);
+
         this.Required<Label>("Lessons").text = Text(Texts.Lessons);
-        Button("Create", Texts.Create, launcher.OnEnterStudentMode);
-        Button("Choose", Texts.Choose, () => ChooseFile().Forget());
-        Tile("Challenge", Texts.Challenge, Texts.ChallengeHint, Lesson(launcher.OnEnterChallengeStudentMode));
-        Tile("Course", Texts.Course, Texts.CourseHint, Lesson(launcher.OnEnterOverseaStudentMode));
-        Tile("Teacher", Texts.Teacher, Texts.TeacherHint, launcher.OnEnterTeacherMode);
-        Tile("Level", Texts.ChallengeTeacher, Texts.ChallengeTeacherHint, launcher.OnEnterChallengeTeacherMode);
-        Button("ChangeSample", Texts.ChangeSample, Lesson(launcher.OnEnterChallengeTeacherMode));
-        Button("TryCourse", Texts.TryCourse, Lesson(launcher.OnEnterOverseaStudentDebugMode));
+        foreach (ShippedLesson lesson in ShippedLesson.All) this.Required(lesson.IsGuided ? "Guided" : "Levels").Add(Tile(lesson));
+
+        this.Required<Label>("ForTeachers").text = Text(Texts.ForTeachers);
+        Button("Teacher", Texts.PrepareProject, launcher.OnEnterTeacherMode);
+        Button("Level", Texts.BuildLevel, launcher.OnEnterChallengeTeacherMode);
+        Button("ChangeSample", Texts.ChangeSample, () => launcher.EnterWithSample(launcher.OnEnterChallengeTeacherMode).Forget());
+        Button("TryLevel", Texts.TryLevel, WithFile(launcher.OnEnterChallengeStudentMode));
+        Button("TryCourse", Texts.TryCourse, WithFile(launcher.OnEnterOverseaStudentMode));
+        Button("TryCourses", Texts.TryCourses, WithFile(launcher.OnEnterOverseaStudentDebugMode));
         Button("UpdateLibrary", Texts.UpdateLibrary, launcher.UpdateMaterial);
         this.Required("UpdateLibrary").Display(launcher.Services.MaterialHost.Length > 0);
         this.Required<Label>("MaskPanel").text = Text(Texts.UpdatingLibrary);
         launcher.MaskPanel = this.Required("MaskPanel");
 
+        Button("Choose", Texts.Choose, () => ChooseFile().Forget());
         Sb3PathInputBox = this.Required<StrongerTextField>("Path");
         Sb3PathInputBox.placeholder = Text(Texts.PathPlaceholder);
         Sb3PathInputBox.RegisterCallback<ChangeEvent<string>>(e => SetPath(e.newValue));
-        Sb3PathInputBox.RegisterCallback<SubmitEvent>(_ => launcher.OnEnterStudentMode());
+        Sb3PathInputBox.RegisterCallback<SubmitEvent>(_ => Open());
         SetPath(launcher.DefaultSb3Path);
     }
 
@@ -49,7 +54,7 @@ internal sealed class StartPageView : VisualElement
     {
         if (paths is not [var path, ..]) return;
         SetPath(path);
-        _launcher.OnEnterStudentMode();
+        Open();
     }
 
     private static string Text(Phrase phrase) => phrase.In(VEStaticData.LocaleLanguage);
@@ -61,16 +66,41 @@ internal sealed class StartPageView : VisualElement
         button.ClickCallBack = clicked;
     }
 
-    private void Tile(string name, Phrase caption, Phrase hint, Action clicked)
+    private StrongerButton Tile(ShippedLesson lesson)
     {
-        Button(name, caption, clicked);
-        this.Required<StrongerButton>(name).Required<Label>("Hint").text = Text(hint);
+        var tile = new StrongerButton(() => _launcher.EnterLesson(lesson.File)) { name = "Lesson" };
+        tile.AddToClassList("tile");
+        var scene = new VisualElement { name = "Scene" };
+        if (AssetLoad.LoadTexture2D(lesson.PicturePath) is { } picture) scene.style.backgroundImage = new ImagePicture(picture);
+        var caption = new VisualElement { name = "Caption" };
+        var number = new Label { name = "Number", text = lesson.IsGuided ? "" : lesson.Number };
+        if (lesson.IsGuided) number.Add(new VisualElement { name = "Hand" });
+        number.Display(lesson.IsGuided || lesson.Number.Length > 0);
+        caption.Add(number);
+        caption.Add(new StraightLabel { name = "Title" });
+        tile.Add(scene);
+        tile.Add(caption);
+        tile.SetText(Text(lesson.Name));
+        return tile;
     }
 
-    /// <summary>The picture takes more memory than all others that the editor shows, and the resources keep it.</summary>
-    private void ReleasePicture() => (this.Required("Picture").resolvedStyle.backgroundImage as ImagePicture)?.texture?.ReleaseImages();
+    /// <summary>They take more memory than all others that the editor shows, and the resources keep them.</summary>
+    private void ReleasePictures()
+    {
+        foreach (VisualElement element in this.QueryAll<VisualElement>("Scene").Append(this.Required("Make")))
+            (element.resolvedStyle.backgroundImage as ImagePicture)?.texture?.ReleaseImages();
+    }
 
-    private Action Lesson(Action enter) => () => _launcher.EnterLesson(enter).Forget();
+    private void Create()
+    {
+        SetPath("");
+        _launcher.OnEnterStudentMode();
+    }
+
+    private void Open() => WithFile(_launcher.OnEnterStudentMode)();
+
+    /// <summary>What stands in the box is entered with; else the user chooses a file.</summary>
+    private Action WithFile(Action enter) => () => _launcher.EnterWithFile(enter).Forget();
 
     private async Task ChooseFile()
     {
@@ -79,11 +109,9 @@ internal sealed class StartPageView : VisualElement
         if (_launcher.Sb3Path.Length > 0) Sb3PathInputBox.Focus(); // so that Enter opens it
     }
 
-    /// <summary>The main button says what it will do with the box's text.</summary>
     private void SetPath(string path)
     {
         _launcher.Sb3Path = path;
         if (Sb3PathInputBox.value != path) Sb3PathInputBox.SetValueWithoutNotify(path);
-        this.Required<StrongerButton>("Create").SetText(Text(string.IsNullOrWhiteSpace(path) ? Texts.Create : Texts.OpenFile));
     }
 }

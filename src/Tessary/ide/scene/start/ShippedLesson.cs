@@ -1,0 +1,66 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using Engine;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+using Tessary.Core;
+using Tessary.Projects;
+
+namespace Tessary.Scenes;
+
+/// <summary>A lesson in the program's own folder. Another file that is put there is another lesson.</summary>
+/// <param name="Number">The number or letter in front of the name; empty without one.</param>
+/// <param name="PicturePath">The picture is missing for a lesson that was merely put there.</param>
+internal sealed partial record ShippedLesson(string File, string Number, Phrase Name, bool IsGuided, string PicturePath)
+{
+    private const string GuidedFolder = "guided";
+
+    /// <summary>In the order in which a child meets them. What only teachers use lies in a folder of its own.</summary>
+    public static IReadOnlyList<ShippedLesson> All => [.. ReadFolder(GuidedFolder, isGuided: true), .. ReadFolder("", isGuided: false)];
+
+    /// <returns>Null for the last lesson and for a file from elsewhere.</returns>
+    public static ShippedLesson? After(string? file) => All.SkipWhile(lesson => lesson.File != file).ElementAtOrDefault(1);
+
+    /// <summary>
+    /// Whether it has neither a grid nor a white list with the category for grids, which a challenge would then show whole.
+    /// False also for a file that can't be read: the editor tells why.
+    /// </summary>
+    public static bool IsCourse(string file)
+    {
+        try
+        {
+            using var archive = new ProjectArchive(System.IO.File.ReadAllBytes(file));
+            if (Read("project.xml").JsonContainsKey(ProjectLoader.ChallengeCategory)) return false;
+            return !Read("project.json").GetJsonArray("targets").Any(target => Sb3.HasGrid(target, out _));
+
+            JToken Read(string name) => JsonExtension.Parse(archive.ReadText(name) ?? "{}");
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ProjectException or JsonException)
+        {
+            EngineLog.Warning($"{file} is entered as a challenge: {e.Message}");
+            return false;
+        }
+    }
+
+    private static IEnumerable<ShippedLesson> ReadFolder(string name, bool isGuided)
+    {
+        string folder = Path.Combine(IDELauncher.SampleLessons, name);
+        if (!Directory.Exists(folder)) return [];
+        var byNumber = StringComparer.Create(CultureInfo.InvariantCulture, CompareOptions.NumericOrdering);
+        return Directory.GetFiles(folder, "*.sb3").Order(byNumber).Select(file => Read(file, isGuided));
+    }
+
+    private static ShippedLesson Read(string file, bool isGuided)
+    {
+        string title = Path.GetFileName(file);
+        foreach (string id in IDE.classId) title = title.Replace(" " + id, ".sb3");
+        title = Path.GetFileNameWithoutExtension(title);
+        Match numbered = NumberedName().Match(title);
+        string name = numbered.Success ? numbered.Groups["name"].Value : title;
+        Phrase phrase = Texts.LessonNames.FirstOrDefault(known => name == $"{known.English} {known.Chinese}", new Phrase(name, name));
+        return new(file, numbered.Groups["number"].Value, phrase, isGuided, $"Icons/Lessons/{title}");
+    }
+
+    [GeneratedRegex(@"^(?<number>\d{1,3}|[A-Z]) (?<name>.+)$")]
+    private static partial Regex NumberedName();
+}
