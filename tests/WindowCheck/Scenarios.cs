@@ -62,8 +62,14 @@ internal static class Scenarios
     private static void PassALesson(Visit visit)
     {
         RunningProgram program = visit.Start();
-        program.Click(program.Saying("Three steps"));
+        program.Click(program.Saying("First steps"));
+        for (int guided = 0; guided < 2; guided++)
+        {
+            program.Click(program.Named("Blocks1"));
+            program.Click(program.Saying("Next lesson"));
+        }
         SolveTheFirstLesson(program);
+        program.Saying("Next lesson");
     }
 
     private static void UseTheApp(Visit visit)

@@ -33,7 +33,6 @@ internal static partial class Texts
     public static readonly Phrase LessonPassed = new("Well done! You made it.", "太棒了，你成功了！");
     public static readonly Phrase NextLesson = new("Next lesson", "下一课");
     public static readonly Phrase ToStartPage = new("To the start page", "回到开始页面");
-    public static readonly Phrase StayHere = new("Stay here", "留在这里");
     public static readonly Phrase BlocksNotSaved = new("Your blocks are not saved.", "你的积木还没有保存。");
     public static readonly Phrase LessonFailed = new("Not yet. Change your blocks and try again!", "还差一点，改改积木再试一次吧！");
 }

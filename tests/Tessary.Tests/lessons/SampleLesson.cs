@@ -28,7 +28,7 @@ internal static class SampleLesson
         for (int second = 0; second < 30 && program.Dialog is null; second++) program.Step(60);
         program.Hero().blocks!.RemoveBlock(top.id);
         string? verdict = program.Message;
-        if (program.Dialog?.ConfirmBtn is { } ok) program.Click(ok);
+        if (program.Dialog is { ConfirmBtn: { } ok, CancelBtn: var stay }) program.Click(stay ?? ok);
         return verdict;
     }
 }

@@ -56,6 +56,47 @@ public sealed class SampleTests
         }
     }
 
+    /// <summary>The panel is the only question, also when blocks are not saved.</summary>
+    [Theory]
+    [InlineData("B", "Next lesson", "1 Three steps 走三步.sb3")]
+    [InlineData("2", "Next lesson", "3 Rivers 跳过小河.sb3")]
+    [InlineData("6", "To the start page", null)]
+    [InlineData("own", "To the start page", null)]
+    public void After_a_pass_a_student_goes_on_or_back_to_the_start_page(string lesson, string wayOn, string? next)
+    {
+        using var folder = new TempFolder();
+        string file = lesson == "own" ? folder.PathOf("2 Coins 捡金币.sb3") : SampleLesson.PathOf(lesson);
+        if (lesson == "own") File.Copy(SampleLesson.PathOf("2"), file);
+        using var program = new TestProgram(file, enter: launcher => launcher.EnterLesson(launcher.Sb3Path));
+        program.Context.uiManager.Sb3Changed = true;
+        Proxy.IDEProxy.NextChapterListener!(false);
+        program.Step(3);
+        Assert.Contains(program.Dialog!.QueryAll<Label>(), label => label.text == Texts.BlocksNotSaved.English);
+        Assert.Equal(wayOn, program.Dialog!.ConfirmBtn!.Label.text);
+        if (next is null)
+        {
+            program.Click(program.Dialog.ConfirmBtn);
+            program.Until(() => program.StartPage != null);
+            return;
+        }
+        program.Reopen(() => program.Click(program.Dialog.ConfirmBtn));
+        Assert.Equal(next, Path.GetFileName(program.Context.uiManager.LocalFiles.OpenedFile));
+    }
+
+    [Fact]
+    public void A_teacher_who_passes_a_changed_lesson_stays_in_it()
+    {
+        using var program = SampleLesson.AsTeacher("A");
+        Context work = program.Context;
+        work.uiManager.Sb3Changed = true;
+        Proxy.IDEProxy.NextChapterListener!(false);
+        program.Step(3);
+        Assert.Null(program.Dialog!.CancelBtn);
+        program.Click(program.Dialog.ConfirmBtn!);
+        program.Step(10);
+        Assert.Equal((work, true), (program.Scenes.Find<IDE>()?.context, work.uiManager.Sb3Changed));
+    }
+
     // Blocks are larger in a student's skin, but a file has one place for each script.
     [Theory]
     [InlineData(false)]

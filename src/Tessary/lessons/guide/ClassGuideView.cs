@@ -58,9 +58,10 @@ internal sealed class ClassGuideView : VisualElement
         RegisterCallback<GeometryChangedEvent>(_ => RunAfterLayout(Arrange));
     }
 
-    /// <summary>Called again when the texts change, and with them the sizes of the blocks.</summary>
+    /// <summary>Called again when the window or the texts change, and with them the sizes of the blocks.</summary>
     public void Arrange()
     {
+        partMask?.Hole = StagePlace;
         if (classGuide == null || isPlaying) return;
         InitPosition();
         PlayHandAnim();
@@ -157,7 +158,15 @@ internal sealed class ClassGuideView : VisualElement
     public override bool ContainsPoint(Vector2 localPoint) =>
         classGuide != null && base.ContainsPoint(localPoint) && !(partMask != null && StagePlace.Contains(localPoint));
 
-    private Rect StagePlace => RootConfigView.DravoStageRect(layout.width, layout.height);
+    /// <summary>The stage with the scenery around it, which fills the window: only the scripts at its left stay dark.</summary>
+    private Rect StagePlace
+    {
+        get
+        {
+            float left = RootConfigView.DravoStageRect(layout.width, layout.height).x;
+            return new(left, 0, layout.width - left, layout.height);
+        }
+    }
 
     private BlockSvg? Find(string[] ids) => context?.targetManager.CurrentTarget?.workspace?.GetBlockById(ids[Lesson]) as BlockSvg;
 

@@ -71,17 +71,12 @@ internal sealed class ConfirmPanel : VisualElement
         type, text, languageConfig.GetText(LanguageId.confirm), languageConfig.GetText(LanguageId.cancel), confirmAction,
         cancelAction);
 
-    /// <summary>With a smaller line below the question.</summary>
+    /// <summary>With a smaller line below the question, unless that is empty.</summary>
     public void Show(
         string text, string confirmText, string cancelText, string tip,
         Action<EventBase>? confirmAction = null, Action? cancelAction = null)
     {
-        StraightLabel tipView = new() { text = tip };
-        tipView.AddToClassList("Tip");
-        VisualElement icon = new();
-        icon.AddToClassList("TipIcon");
-        tipView.Add(icon);
-        _background.Insert(_background.IndexOf(_btnContainer), tipView);
+        if (tip.Length > 0) AddTip(tip);
         Show(ConfirmPanelType.BothBtn, text, confirmText, cancelText, confirmAction, cancelAction);
     }
 
@@ -94,6 +89,16 @@ internal sealed class ConfirmPanel : VisualElement
         VisualElement picture = new() { name = "Picture" };
         picture.AddToClassList(className);
         _background.Insert(_background.IndexOf(MessageText), picture);
+    }
+
+    private void AddTip(string tip)
+    {
+        StraightLabel tipView = new() { text = tip };
+        tipView.AddToClassList("Tip");
+        VisualElement icon = new();
+        icon.AddToClassList("TipIcon");
+        tipView.Add(icon);
+        _background.Insert(_background.IndexOf(_btnContainer), tipView);
     }
 
     private static void AddPart(VisualElement parent, VisualElement part)

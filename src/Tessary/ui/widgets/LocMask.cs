@@ -12,7 +12,6 @@ internal sealed class LocMask : VisualElement
     private static readonly SKColorF DefaultColor = new(0, 0, 0, 0.7f);
 
     private readonly SKPaint _paint = new(); // smooth edges would show as seams between the four parts
-    private readonly Rect _hole;
     private VisualElement? _tempParent;
     private bool _isPressed;
 
@@ -21,7 +20,7 @@ internal sealed class LocMask : VisualElement
     /// <param name="hole">In the parent's coordinates.</param>
     public LocMask(Rect hole, SKColorF? color = null)
     {
-        _hole = hole;
+        Hole = hole;
         _paint.ColorF = color ?? DefaultColor;
         pickingMode = PickingMode.Ignore;
         style.position = Position.Absolute;
@@ -30,12 +29,23 @@ internal sealed class LocMask : VisualElement
         RegisterCallback<DetachFromPanelEvent>(OnDetach);
     }
 
+    /// <summary>In the parent's coordinates.</summary>
+    public Rect Hole
+    {
+        get;
+        set
+        {
+            field = value;
+            MarkDirtyRepaint();
+        }
+    }
+
     /// <summary>Called when a press outside the hole is released outside it.</summary>
     public Action? ClickMaskCallBack { get; set; }
 
     protected override void Draw(SKCanvas canvas)
     {
-        Rect room = localRect, hole = _hole.Intersect(room);
+        Rect room = localRect, hole = Hole.Intersect(room);
         Fill(0, 0, room.width, hole.y);
         Fill(0, hole.y, hole.x, hole.yMax);
         Fill(hole.xMax, hole.y, room.width, hole.yMax);
@@ -73,5 +83,5 @@ internal sealed class LocMask : VisualElement
         if (isClick) ClickMaskCallBack?.Invoke();
     }
 
-    private bool IsInHole(PointerEvent e) => _hole.Contains(e.localPosition);
+    private bool IsInHole(PointerEvent e) => Hole.Contains(e.localPosition);
 }

@@ -130,7 +130,8 @@ public sealed class LessonScreenTests
         program.Until(() => program.Dialog != null);
         Assert.Equal(Texts.LessonPassed.In(Locale.LocaleLanguage.zh), program.Message);
 
-        program.Click(program.Dialog!.ConfirmBtn!);
+        program.Click(program.Dialog!.CancelBtn!);
+        Assert.Null(program.Root.Q<ClassGuideView>()); // the scripts are the child's now
         program.Click(program.Bar.BackBtn);
         if (program.Dialog is { } question) program.Click(question.ConfirmBtn!);
         program.Until(() => program.StartPage != null);

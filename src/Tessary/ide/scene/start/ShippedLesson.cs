@@ -19,7 +19,8 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
     public static IReadOnlyList<ShippedLesson> All => [.. ReadFolder(GuidedFolder, isGuided: true), .. ReadFolder("", isGuided: false)];
 
     /// <returns>Null for the last lesson and for a file from elsewhere.</returns>
-    public static ShippedLesson? After(string? file) => All.SkipWhile(lesson => lesson.File != file).ElementAtOrDefault(1);
+    public static ShippedLesson? After(string? file) =>
+        All.SkipWhile(lesson => !lesson.File.Equals(file, StringComparison.OrdinalIgnoreCase)).ElementAtOrDefault(1);
 
     /// <summary>
     /// Whether it has neither a grid nor a white list with the category for grids, which a challenge would then show whole.

@@ -54,16 +54,36 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
     private void OnResult(IDEProxy.IDENotification notification)
     {
         if (Scene is not { uiManager.HasOpenQuestion: false } scene) return;
-        if (notification == IDEProxy.IDENotification.ResultPass) ShowResult(scene, "passed", Texts.LessonPassed, Texts.Ok);
-        if (notification == IDEProxy.IDENotification.ResultFail) ShowResult(scene, "failed", Texts.LessonFailed, Texts.TryAgain);
+        bool hasPassed = notification == IDEProxy.IDENotification.ResultPass;
+        if (!hasPassed && notification != IDEProxy.IDENotification.ResultFail) return;
+        var panel = new ConfirmPanel();
+        panel.AddPicture(hasPassed ? "passed" : "failed"); // classes in the panel's style sheet
+        scene.uiManager.Root?.Add(panel);
+        if (hasPassed && VEStaticData.isDravo) OfferWayOn(scene, panel);
+        else ShowResult(scene, panel, hasPassed);
     }
 
-    /// <param name="picture">Its class in the panel's style sheet.</param>
-    private static void ShowResult(Context scene, string picture, Phrase result, Phrase answer)
+    private static void ShowResult(Context scene, ConfirmPanel panel, bool hasPassed)
     {
-        var panel = new ConfirmPanel();
-        panel.AddPicture(picture);
-        scene.uiManager.Root?.Add(panel);
-        panel.Show(ConfirmPanel.ConfirmPanelType.OnlyConformBtn, scene.Text(result), scene.Text(answer), cancelText: "");
+        var (result, answer) = hasPassed ? (Texts.LessonPassed, Texts.Ok) : (Texts.LessonFailed, Texts.TryAgain);
+        panel.Show(
+            ConfirmPanel.ConfirmPanelType.OnlyConformBtn, scene.Text(result), scene.Text(answer), cancelText: "", _ => EndGuide(scene));
     }
+
+    /// <summary>A student goes on to the next lesson, or back to the start page after the last one and after a lesson from elsewhere.</summary>
+    private void OfferWayOn(Context scene, ConfirmPanel panel)
+    {
+        UIManager screen = scene.uiManager;
+        screen.Root?.panel?.focusedElement?.Blur(); // a text that is being typed counts too
+        ShippedLesson? next = ShippedLesson.After(_beginning);
+        Action goOn = next is null ? launcher.ShowStartPage : () => launcher.EnterLesson(next.File);
+        string goOnText = scene.Text(next is null ? Texts.ToStartPage : Texts.NextLesson);
+        string warning = screen.WouldLoseWork ? scene.Text(Texts.BlocksNotSaved) : "";
+        panel.Show(
+            scene.Text(Texts.LessonPassed), goOnText, scene.Text(Texts.StayHere), warning,
+            _ => screen.LeaveAfterSaving(goOn), () => EndGuide(scene));
+    }
+
+    /// <summary>A guided lesson's scripts are the child's from now on.</summary>
+    private static void EndGuide(Context scene) => scene.uiManager.Root?.Q<ClassGuideView>()?.RemoveFromHierarchy();
 }
