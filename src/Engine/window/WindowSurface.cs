@@ -9,6 +9,9 @@ internal abstract unsafe class WindowSurface : IDisposable
     /// <summary>Set to "opengl" or "memory", it decides how windows are drawn; else what is faster here.</summary>
     private const string DrawingVariable = "DRAW_WITH";
 
+    // A window that is no longer maximised stands in the middle of the screen, where half of this lies above it.
+    private const int TitleBarRoom = 72;
+
     public virtual GRContext? Graphics => null;
 
     /// <summary>Opens a hidden window together with its surface, because either kind needs a window of its own kind.</summary>
@@ -25,7 +28,7 @@ internal abstract unsafe class WindowSurface : IDisposable
         {
             // Not every system has a window manager that could enlarge the window, or shrink it again.
             flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
-            (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h));
+            (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h - (int)(TitleBarRoom * scale)));
         }
 
         return (WindowSurface?)OpenWithOpenGL(title, width, height, flags, out window)

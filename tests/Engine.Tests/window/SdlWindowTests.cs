@@ -73,6 +73,15 @@ public sealed unsafe class SdlWindowTests : IDisposable
         Assert.Equal(1, frames);
     }
 
+    [Fact]
+    public void A_window_too_large_for_the_screen_leaves_room_for_its_title_bar()
+    {
+        SDL_Rect free;
+        SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetPrimaryDisplay(), &free);
+        using var large = new SdlWindow("Large", free.w, free.h + 1);
+        Assert.InRange(large.Height, free.h / 2, free.h - 62); // 31 above and below, as on Windows
+    }
+
     private static void Send(SDL_Event e) => Assert.True(SDL3.SDL_PushEvent(&e));
 
     private List<InputEvent> Read()
