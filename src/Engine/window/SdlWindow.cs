@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 
@@ -23,6 +24,8 @@ public sealed unsafe class SdlWindow : IWindow
         _title = title;
         SetHints(title);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new PlatformException("No window can be opened");
+        // Without a desktop portal, SDL would ask zenity, whose dialogs can't be tied to a Wayland window and get lost behind it.
+        if (SDL3.SDL_GetCurrentVideoDriver() == "wayland") SDL3.SDL_SetHint(SDL3.SDL_HINT_FILE_DIALOG_DRIVER, "portal");
         _surface = WindowSurface.OpenWindow(title, width, height, out var window);
         Handle = window;
         _events = new SdlEvents(Handle);
@@ -194,6 +197,16 @@ public sealed unsafe class SdlWindow : IWindow
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
         // Without it, ending the program from outside would only ask the user.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+        if (OperatingSystem.IsLinux()) PreferWayland();
+    }
+
+    /// <summary>SDL takes the detour over X11 on many Wayland desktops, which blurs the picture on dense screens.</summary>
+    private static void PreferWayland()
+    {
+        // Some of those desktops leave the title bar to the program, and SDL draws it with this library.
+        bool hasTitleBar = NativeLibrary.TryLoad("libdecor-0.so.0", out _);
+        bool isChosen = SDL3.SDL_GetHint(SDL3.SDL_HINT_VIDEO_DRIVER) != null;
+        if (hasTitleBar && !isChosen) SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "wayland,x11");
     }
 
     private bool HasFlag(SDL_WindowFlags flag) => (SDL3.SDL_GetWindowFlags(Handle) & flag) != 0;
