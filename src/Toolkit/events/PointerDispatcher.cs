@@ -6,6 +6,8 @@ namespace Toolkit;
 /// <summary>Turns the window's pointer input into events: who is hit, who is hovered, who holds a pointer.</summary>
 internal sealed class PointerDispatcher(Panel panel)
 {
+    private const float DoubleClickRadius = 12; // who moves further between two presses means two things
+
     private readonly Dictionary<int, Pointer> _pointers = [];
     private readonly List<Pointer> _resting = [];
     private readonly PointerMoveEvent _reusedMove = new();
@@ -23,6 +25,7 @@ internal sealed class PointerDispatcher(Panel panel)
         pointer.Delta = pointer.IsKnown ? position - pointer.Position : Vector2.Zero;
         pointer.Position = position;
         pointer.IsKnown = true;
+        pointer.HasStayed &= Vector2.Distance(position, pointer.PressedAt) <= DoubleClickRadius;
         Hover(pointer, input.Action == PointerAction.Leave ? null : panel.Pick(position));
         if (input.Action == PointerAction.Down) pointer.IsUnmeant = IsUnmeant(pointer);
         if (pointer.IsUnmeant)
@@ -114,7 +117,9 @@ internal sealed class PointerDispatcher(Panel panel)
         VisualElement target = pointer.Target(panel);
         bool isSame = pointer.PressedBefore.TryGetTarget(out VisualElement? before) && (before.Contains(target) || target.Contains(before));
         pointer.PressedBefore.SetTarget(target);
-        if (pointer.Last.ClickCount is not > 0 || pointer.Last.ClickCount % 2 != 0) return false;
+        bool isDoubleClick = pointer.HasStayed && pointer.Last.ClickCount is > 0 and var count && count % 2 == 0;
+        (pointer.PressedAt, pointer.HasStayed) = (pointer.Position, true);
+        if (!isDoubleClick) return false;
         VisualElement? toggle = target;
         while (toggle is { togglesOnClick: false }) toggle = toggle.OwnParent;
         return !isSame || toggle != null;
@@ -213,8 +218,8 @@ internal sealed class PointerDispatcher(Panel panel)
     private sealed class Pointer
     {
         public PointerInput Last;
-        public Vector2 Position, Delta;
-        public bool IsKnown, IsUnmeant;
+        public Vector2 Position, Delta, PressedAt;
+        public bool IsKnown, IsUnmeant, HasStayed;
         public VisualElement? Holder, Over, Pressed;
         public readonly WeakReference<VisualElement?> PressedBefore = new(null); // it may belong to a screen that has ended
 

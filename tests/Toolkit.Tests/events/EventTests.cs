@@ -130,18 +130,20 @@ public class EventTests
     [InlineData("nothing", "12345")]
     [InlineData("it toggles", "135")]
     [InlineData("its parent toggles", "135")]
+    [InlineData("it toggles, but something is dragged away", "12345")]
     [InlineData("the sibling covers it until the next one", "1345")]
     [InlineData("it is taken out and put back", "12345")]
     public void The_second_press_of_a_double_click_counts_only_where_it_was_meant(string result, string heard)
     {
         VisualElement child = _ui["child"], parent = _ui["parent"];
-        child.togglesOnClick = result == "it toggles";
+        child.togglesOnClick = result.StartsWith("it toggles");
         parent.togglesOnClick = result == "its parent toggles";
         child.RegisterCallback<PointerDownEvent>(e => _log.Add($"{e.clickCount}"));
         _ui["sibling"].RegisterCallback<PointerDownEvent>(_ => _log.Add("sibling"));
         for (int count = 1; count <= 5; count++)
         {
             _ui.Press(10, 10, clickCount: count);
+            if (result.Contains("dragged")) _ui.Move(60, 10);
             _ui.Release(10, 10);
             if (result.StartsWith("the sibling")) _ui["sibling"].translate = new(count == 1 ? -100 : 0, 0);
             if (result == "it is taken out and put back") parent.Insert(0, child);
