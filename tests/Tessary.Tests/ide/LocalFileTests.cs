@@ -423,6 +423,7 @@ public sealed class LocalFileTests : IDisposable
     private static string? Offered(TestProgram program)
     {
         program.Desktop.ChosenFile = null;
+        program.Wait(1); // two clicks are no double click
         program.Click(program.Bar.LocalSaveBtn);
         return program.Desktop.Suggestion;
     }
