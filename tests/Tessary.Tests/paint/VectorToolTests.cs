@@ -221,6 +221,23 @@ public sealed class VectorToolTests : IDisposable
     }
 
     [Theory]
+    [InlineData("the child")]
+    [InlineData("undo")]
+    public void Text_is_seen_although_shapes_get_no_fill(string chosenBy)
+    {
+        _canvas.Use(Rect, Red);
+        if (chosenBy == "undo")
+        {
+            _canvas.Use(Line).Drag(100, 100, 300, 100).Drag(300, 100, 300, 300).Editor.Undo();
+            Assert.False(Editor.IsClearBrush); // the line that came back has no fill, the next shape has
+        }
+        else Editor.IsClearBrush = true;
+        _canvas.Use(Text).Click(400, 400).Text = "Hello";
+        _canvas.Use(Select);
+        Assert.Equal(Red, ((SvgText)_canvas.Items[^1].SVGContent.graph!).textColor);
+    }
+
+    [Theory]
     [InlineData("01", nameof(PaintEditor.HandleFront), "2301")]
     [InlineData("13", nameof(PaintEditor.HandleBack), "1302")]
     [InlineData("01", nameof(PaintEditor.HandleForward), "2013")]

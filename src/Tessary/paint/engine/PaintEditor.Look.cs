@@ -125,7 +125,8 @@ internal sealed partial class PaintEditor
 
     private void TakeVectorLook(PaintState state)
     {
-        BitmapPaper.IsClearBrush = !TakeBrushColor(state.fillColor);
+        // What has no fill leaves the choice for the next shape alone.
+        if (TakeBrushColor(state.fillColor)) BitmapPaper.IsClearBrush = false;
         if ((SvgPaintTool)CurPaintToolIndex is SvgPaintTool.Brush or SvgPaintTool.Text or SvgPaintTool.Fill) return;
         if (state.isOutline != true)
         {

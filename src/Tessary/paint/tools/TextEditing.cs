@@ -18,8 +18,6 @@ internal sealed class TextEditing(PaintEditor context, ITextBox textBox) : Boxed
 
     public TextToolMode Mode { get; private set; }
 
-    private uint TextColor => Context.IsBitmapMode ? Context.BrushColor : Context.FillColor;
-
     public override void HandleMouseDown(Vector2 pos, bool altKey, bool shiftKey)
     {
         bool isDoubleClick = Context.Clock.Now - _lastDownTime < DOUBLE_CLICK_MILLIS;
@@ -53,7 +51,7 @@ internal sealed class TextEditing(PaintEditor context, ITextBox textBox) : Boxed
 
     public override void OnColorStateChange()
     {
-        if (Mode == TextToolMode.Select) Restyling.Apply(node => node.Clone(TextColor));
+        if (Mode == TextToolMode.Select) Restyling.Apply(node => node.Clone(Context.BrushColor));
     }
 
     /// <summary>Opens the box on the current text, or for a new one at <paramref name="pos"/>.</summary>
@@ -117,7 +115,7 @@ internal sealed class TextEditing(PaintEditor context, ITextBox textBox) : Boxed
         else
         {
             _svgItem = Context.AddNewItem();
-            SVGUtility.FillText(_svgItem, text, TextColor, FontSize, RowHeight, _textTransform);
+            SVGUtility.FillText(_svgItem, text, Context.BrushColor, FontSize, RowHeight, _textTransform);
             Context.PushUndoCommand(Context.MakeCreateCommand(_svgItem));
         }
     }
@@ -150,11 +148,11 @@ internal sealed class TextEditing(PaintEditor context, ITextBox textBox) : Boxed
     private void Rewrite(SVGItem item, SvgText old, string text)
     {
         Drawing.SetSVGNodeVisible(item.SVGContent, true);
-        bool keepsColor = TextColor == Color32Utils.Normalize(old.textColor);
+        bool keepsColor = Context.BrushColor == Color32Utils.Normalize(old.textColor);
         if (keepsColor && text == LinesOf(old)) return;
 
         SvgNode before = item.SVGContent.Clone();
-        SVGUtility.FillText(item, text, TextColor, old.fontSize, old.rowHeight, _textTransform);
+        SVGUtility.FillText(item, text, Context.BrushColor, old.fontSize, old.rowHeight, _textTransform);
         if (item.SVGContent.graph is SvgText written) (written.opacity, written.gradient) = (old.opacity, keepsColor ? old.gradient : null);
         Context.PushUndoCommand(Context.MakeModifyCommand(item, before));
     }
