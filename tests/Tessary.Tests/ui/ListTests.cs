@@ -117,6 +117,24 @@ public class ListTests
     }
 
     [Fact]
+    public void An_element_that_leaves_may_fill_the_list_anew()
+    {
+        using WidgetUi ui = new();
+        VerticalGirdListView list = Show(ui, 6);
+        bool isEdited = true;
+        list.GetItemFromIndex(5)!.RegisterCallback<DetachFromPanelEvent>(_ =>
+        {
+            if (!isEdited) return;
+            isEdited = false;
+            list.ItemsSource = Array.Empty<int>();
+            list.Refresh();
+        });
+        list.ItemsSource = new[] { 1, 2, 3 };
+        list.ResizeHeight();
+        Assert.Empty(Shown(list));
+    }
+
+    [Fact]
     public void Items_change_places_while_they_are_dragged()
     {
         using WidgetUi ui = new();

@@ -110,16 +110,19 @@ internal partial class VerticalGirdListView : ScrollView
         if (height <= 0) return; // comes back here with its first layout
         ScrollTo(ScrollOffset);
         int rows = (int)MathF.Ceiling((height + ItemDistance) / Pitch) + 1;
-        int needed = Math.Min(_rowCount * rows, _itemsSource.Count);
-        while (_pool.Count > needed)
+        while (_pool.Count > Needed())
         {
-            _pool[^1].Element.RemoveFromHierarchy();
-            _pool[^1].DetachElement();
+            // An element that leaves may end an edit, whose handlers fill the list anew: by then it must be out of the pool.
+            RecycledItem last = _pool[^1];
             _pool.RemoveAt(_pool.Count - 1);
+            last.DetachElement();
+            last.Element.RemoveFromHierarchy();
         }
-        while (_pool.Count < needed) AddItem();
+        while (_pool.Count < Needed()) AddItem();
         ShowItems(rebind: false);
         OnRefreshEndCallback?.Invoke();
+
+        int Needed() => Math.Min(_rowCount * rows, _itemsSource.Count);
     }
 
     /// <summary>The element that shows an item; null while the item is out of view.</summary>
