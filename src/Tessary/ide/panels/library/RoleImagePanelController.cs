@@ -17,6 +17,7 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
     private readonly WebRequestHelper webRequestHelper = new(IDEProxy.AssetHost, context.storage.localHelper);
     private RoleInfos roleInfos;
     private CollectionView targetView = targetView;
+    private CancellationTokenSource _listening = new();
 
     /// <summary>Gets the chosen material and its first picture, which may not have arrived.</summary>
     public Action<RoleInfo, (string? fileName, TextureAsset? picture)>? ClickItemCallback { get; set; }
@@ -73,12 +74,21 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
 
     public Task<AudioClip?> RequestSoundFile(string name, CancellationToken token) => webRequestHelper.RequestSound(name, token);
 
+    /// <summary>Ends the sound that is played whole, and returns what ends the next one.</summary>
+    public CancellationToken EndListening()
+    {
+        _listening.Cancel();
+        _listening = new CancellationTokenSource();
+        return _listening.Token;
+    }
+
     public byte[]? GetOriginDataCache(string? name) => webRequestHelper.GetFromCache(name);
 
     public VisualElement MakeCell(CollectionView view)
     {
         var cell = PanelParts.Instantiate<RoleItemView>(ItemTemplate);
         cell.controller = this;
+        cell.JoinSpeaker();
         return cell;
     }
 
@@ -96,6 +106,7 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
     public void Dispose()
     {
         (ClickItemCallback, Filtered) = (null, null);
+        EndListening();
         webRequestHelper.Dispose();
     }
 

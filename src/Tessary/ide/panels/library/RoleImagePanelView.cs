@@ -66,7 +66,7 @@ internal sealed partial class RoleImagePanelView : VisualElement
         this.Required<StrongerButton>("LocUploadBtn").SetText(texts.GetText(LanguageId.upload));
         this.Required<StrongerButton>("DiyBtn").SetText(texts.GetText(LanguageId.paint));
         this.Required<Label>("EmptyHint").text = context.Text(Texts.NothingFound);
-        this.Required<Label>("Hint").text = curPanelType == RoleType.Sounds ? context.Text(Texts.HoldToListen) : "";
+        this.Required<Label>("Hint").text = curPanelType == RoleType.Sounds ? context.Text(Texts.ClickToListen) : "";
         SearchBox.Init(texts);
     }
 

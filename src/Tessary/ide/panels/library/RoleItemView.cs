@@ -22,7 +22,7 @@ internal sealed class RoleItemView : VisualElement
     {
         AddManipulator(new ListItemButtonManipulator(() => controller.DidSelectCell(this, curRoleInfo)));
         RegisterCallback<PointerEnterEvent>(_ => OnMouseEnter());
-        RegisterCallback<PointerDownEvent>(_ => OnPress(), TrickleDown.TrickleDown);
+        RegisterCallback<PointerDownEvent>(OnPress, TrickleDown.TrickleDown);
         RegisterCallback<PointerMoveEvent>(OnMove, TrickleDown.TrickleDown);
         RegisterCallback<PointerLeaveEvent>(_ => OnMouseExit());
         RegisterCallback<PointerCaptureOutEvent>(_ => OnMouseExit());
@@ -31,6 +31,9 @@ internal sealed class RoleItemView : VisualElement
 
     /// <summary>Set by the controller that makes the cell.</summary>
     public RoleImagePanelController controller { get; set; } = null!;
+
+    /// <summary>Takes presses only in the corner of a picture.</summary>
+    private VisualElement Speaker => field ??= this.Required("Speaker");
 
     public RoleInfo curRoleInfo { get; private set; }
 
@@ -59,6 +62,13 @@ internal sealed class RoleItemView : VisualElement
     }
 
     public void UnbindData() => Dispose();
+
+    /// <summary>The loudspeaker plays the whole sound and chooses nothing. Called once, when the cell has its parts.</summary>
+    public void JoinSpeaker()
+    {
+        Speaker.togglesOnClick = true; // else a double click would begin the sound twice
+        Speaker.AddManipulator(new ButtonManipulator(() => PlayAudio(controller.EndListening()).Forget()));
+    }
 
     /// <summary>Empties the cell; it can be bound again.</summary>
     public void Dispose()
@@ -103,10 +113,13 @@ internal sealed class RoleItemView : VisualElement
         if (textures.Length > 1) PlayAnimation(Renew(ref _preview)).Forget();
     }
 
-    private void OnPress()
+    private void OnPress(PointerDownEvent press)
     {
+        if (press.target == Speaker) return;
         AddToClassList(PressedClass);
-        if (IsSound) PlayAudio(Renew(ref _preview)).Forget();
+        if (!IsSound) return;
+        controller.EndListening();
+        PlayAudio(Renew(ref _preview)).Forget();
     }
 
     /// <summary>A pressed cell has captured the pointer, so it gets no leave event.</summary>

@@ -64,6 +64,30 @@ public sealed class LibraryTests : IDisposable
     }
 
     [Fact]
+    public void The_loudspeaker_plays_a_sound_to_its_end_and_chooses_nothing()
+    {
+        using var program = new TestProgram();
+        RoleImagePanelView panel = Search(program, RoleType.Sounds, "meow");
+        RoleItemView cell = Cells(panel)[0];
+        program.Until(() => cell.HasPicture);
+        int sounds = program["Tess"].SoundCount;
+        program.Audio.IsRecording = true;
+        program.Click(cell.Q("Speaker")!);
+        program.Input.MoveTo(5, 5);
+        program.Until(() => program.Audio.Left.Exists(sample => sample > 0.1));
+        program.Audio.Left.Clear();
+        program.Wait(0.1);
+        Assert.NotEqual(0, program.Audio.Left.Max());
+        Assert.Equal((sounds, true), (program["Tess"].SoundCount, panel.parent != null));
+
+        program.Input.TapKey(Key.Escape); // silence comes with the end of the panel
+        program.Wait(0.3);
+        program.Audio.Left.Clear();
+        program.Wait(0.1);
+        Assert.Equal(0, program.Audio.Left.Max());
+    }
+
+    [Fact]
     public void A_sound_is_heard_while_its_cell_is_pressed_and_letting_go_elsewhere_adds_nothing()
     {
         using var program = new TestProgram();
