@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Tessary.IDEGUI;
+using Tessary.Projects;
 using Tessary.Tests.Blocks;
 using Tessary.VM;
 
@@ -91,7 +92,9 @@ public sealed class CostumePanelTests
         Assert.Equal(kind != "whole", editor.Program.Dialog?.MessageText.text.Contains("photo.png") ?? false);
         editor.Reopen();
         Assert.Equal(costumes, Costumes(editor.Dog));
-        if (kind == "whole") Assert.Equal(480, editor.Dog.getCostumeTexture()!.Width);
+        if (kind != "whole") return;
+        CostumeData photo = editor.Dog.getCostume(4);
+        Assert.Equal((480, 240, 25), (photo.NormalTex!.Width, photo.rotationCenterX, photo.rotationCenterY));
     }
 
     [Theory]

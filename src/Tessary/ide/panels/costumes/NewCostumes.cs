@@ -18,7 +18,7 @@ internal static class NewCostumes
         return new CostumeData
         {
             name = name, bitmapResolution = 1, md5 = asset.assetId, assetId = asset.assetId, dataFormat = "PNG", asset = asset,
-            rotationCenterX = VEStaticData.HALF_STAGE_WIDTH, rotationCenterY = VEStaticData.HALF_STAGE_HEIGHT,
+            rotationCenterX = texture.Width / 2.0, rotationCenterY = texture.Height / 2.0,
         };
     }
 
