@@ -1,6 +1,8 @@
 using Tessary.Blockwork;
 using Tessary.OVGUI;
+using Tessary.Proxy;
 using Tessary.Scenes;
+using Tessary.VM;
 using Toolkit;
 using static Tessary.Blockwork.LanguageConfig;
 
@@ -30,6 +32,9 @@ internal static class PanelParts
     public static bool IsBeingEdited(this ConservativeTextField field) => field.ClassListContains("editing");
 
     public static string Text(this Context context, LanguageId id) => context.uiManager.LanguageConfig.GetText(id);
+
+    /// <summary>Whether the sprite belongs to the lesson. Only a teacher may change it then.</summary>
+    public static bool IsLocked(this RenderedTarget? target) => target is { disabled: true } && !IDEProxy.IsTeacherMode;
 
     /// <summary>Tells the child that a sprite belongs to the lesson.</summary>
     public static void ShowLockTip(this Context context) =>

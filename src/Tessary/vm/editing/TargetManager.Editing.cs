@@ -52,6 +52,19 @@ internal sealed partial class TargetManager
         if (targetsListChanged) TargetDataChange();
     }
 
+    /// <summary>Puts these sprites in a new order. The others keep their places, and no layer changes.</summary>
+    public void Arrange(IEnumerable<Sprite> sprites)
+    {
+        List<RenderedTarget> arranged = [.. sprites.Select(sprite => sprite.clones[0])];
+        int next = 0;
+        for (int place = 0; place < targets.Count; place++)
+        {
+            if (arranged.Contains(targets[place])) targets[place] = arranged[next++];
+        }
+
+        TargetDataChange();
+    }
+
     /// <summary>A model was pressed in the 3D scene.</summary>
     public void OnSelectChangedAction(RenderedTarget3D target)
     {

@@ -130,11 +130,45 @@ public sealed class SpriteListTests
         using var editor = new TestPanels();
         editor.ChooseFromMenu(1, SpriteMenu.Choice.Drag);
         editor.Drag(2, [.. places.Select(place => editor.Tile(place).worldBound.center)]);
-        Assert.Equal((tiles, "Stage Dog Fox Owl", false), (editor.Tiles, editor.Program.Names, editor.Screen.Sb3Changed));
+        string names = tiles.Replace("[", "").Replace("]", "");
+        Assert.Equal((tiles, names, names != "Stage Dog Fox Owl"), (editor.Tiles, editor.Program.Names, editor.Screen.Sb3Changed));
 
         editor.Drag(2, new Vector2(900, 400));
         editor.Program.Click(editor.Tile(0));
         Assert.True(editor.Current.isStage);
+        editor.Reopen();
+        Assert.Equal(names, editor.Program.Names);
+        Assert.Equal(["Dog", "Fox", "Owl"], ((string[])["Dog", "Fox", "Owl"]).OrderBy(name => editor.Program[name].LayerOrder));
+    }
+
+    [Fact]
+    public void Sprites_without_a_tile_keep_their_places()
+    {
+        using var editor = new TestPanels();
+        editor.Program["Fox"].targetStatus = Target.TargetStatus.HIDE;
+        editor.Reopen();
+        Assert.Equal("Stage [Dog] Owl", editor.Tiles);
+        editor.List.ChangeTargetsOrder(2, 1);
+        Assert.Equal("Stage Owl Fox Dog", editor.Program.Names);
+    }
+
+    [Fact]
+    public void Teacher_changes_the_sprite_of_a_lesson()
+    {
+        using var editor = new TestPanels();
+        Proxy.IDEProxy.IsTeacherMode = true;
+        editor.Program["Fox"].disabled = true;
+        editor.Program.Click(editor.Tile(2));
+        editor.Write(editor.Tile(2).InputName, "Hero");
+        editor.OpenCostumes();
+        editor.Click(editor.Row(0), "LeftBtnOfPose");
+        editor.Click(editor.Dialog, "CloseBtn");
+        editor.ChooseFromMenu(2, SpriteMenu.Choice.Duplicate);
+        Assert.Equal(("Stage Dog Hero Owl [Hero2]", 2), (editor.Tiles, editor.Program["Hero"].CostumeCount));
+        editor.Program.Click(editor.Tile(2));
+        editor.Click(editor.Tile(2), "DeleteBtn");
+        editor.Answer(yes: true);
+        Assert.Equal("Stage Dog [Owl] Hero2", editor.Tiles);
     }
 
     [Fact]

@@ -64,7 +64,7 @@ internal sealed partial class RoleEditorPanelView : VisualElement
     public void ShowPanel(RoleEditorPanelType type)
     {
         BlockworkStatics.HideChaff(false);
-        isLocked = Target is { disabled: true };
+        isLocked = Target.IsLocked();
         context.uiManager.StageGesture.SetMask(this, true);
         IsOpen = true;
         BaseSetting(type);

@@ -17,7 +17,7 @@ internal sealed partial class StageAssetGirdItemView
     /// <summary>Starts renaming.</summary>
     public void EditorFunc()
     {
-        if (IDEProxy.StaticParam || (IsLocked && !IDEProxy.IsTeacherMode)) return;
+        if (IDEProxy.StaticParam || IsLocked) return;
         isInEditor = true;
         EditorBtn.Display(false);
         InputName.readOnly = false;

@@ -59,7 +59,7 @@ internal sealed partial class StageAssetGirdItemView : VisualElement, ISelectabl
     private RenderedTarget? Original => item is { clones: [var original, ..] } ? original : null;
 
     /// <summary>The sprite belongs to the lesson.</summary>
-    private bool IsLocked => Original is { disabled: true };
+    private bool IsLocked => Original.IsLocked();
 
     public void SetItem(int index, Sprite? sprite)
     {

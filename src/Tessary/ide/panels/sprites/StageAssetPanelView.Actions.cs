@@ -100,7 +100,7 @@ internal sealed partial class StageAssetPanelView
         switch ((SpriteMenu.Choice)index)
         {
             case SpriteMenu.Choice.Drag: CanDrag(); break;
-            case var _ when original.disabled: context.ShowLockTip(); break;
+            case var _ when original.IsLocked(): context.ShowLockTip(); break;
             case SpriteMenu.Choice.Duplicate: Copy(original); break;
             case SpriteMenu.Choice.Delete: Delete(sprite); break;
         }

@@ -31,7 +31,7 @@ internal sealed partial class StageAssetPanelView : VisualElement
 
     public Context context { get; set; } = null!; // for a list from a document, the UI manager sets it before anyone gets the list
 
-    /// <summary>In the order of the tiles, which is not saved.</summary>
+    /// <summary>In the order of the tiles.</summary>
     public IReadOnlyList<Sprite> sprites => _sprites;
 
     /// <summary>-1 while the edited sprite has no tile.</summary>
@@ -77,6 +77,7 @@ internal sealed partial class StageAssetPanelView : VisualElement
         Sprite moved = _sprites[from];
         _sprites.RemoveAt(from);
         _sprites.Insert(to, moved);
+        context.targetManager.Arrange(_sprites);
     }
 
     public int GetSpriteIndex(Sprite sprite) => _sprites.IndexOf(sprite);
