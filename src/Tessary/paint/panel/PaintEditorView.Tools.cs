@@ -34,8 +34,9 @@ internal sealed partial class PaintEditorView
     /// <summary>0 for a tool that the palette does not have.</summary>
     public int ToolIndexToGridIndex(int toolIndex) => Math.Max(0, _toolItems.FindIndex(item => item.toolIndex == toolIndex));
 
-    /// <summary>Lines, shapes and texts of pixels always have a colour.</summary>
-    public bool NeedShowClearColorButtonInColorSlider() => !Editor.IsBitmapMode || Tool is < SvgPaintTool.Line or > SvgPaintTool.Text;
+    /// <summary>Texts always have a colour. So have lines and shapes of pixels.</summary>
+    public bool NeedShowClearColorButtonInColorSlider() =>
+        Tool != SvgPaintTool.Text && (!Editor.IsBitmapMode || Tool is < SvgPaintTool.Line or > SvgPaintTool.Text);
 
     public bool IsGradientFillColorEnable() => Editor.UsesFillGradient;
 
