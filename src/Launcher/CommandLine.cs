@@ -1,4 +1,5 @@
 using System.CommandLine;
+using System.CommandLine.Help;
 using Tessary.Scenes;
 
 namespace Launcher;
@@ -17,7 +18,10 @@ internal static class CommandLine
         };
         var play = new Option<string?>("--play") { Description = "Play a project without the editor.", HelpName = "FILE" };
         var app = new Option<bool>("--app") { Description = "Start the learning app that is packaged with the program." };
-        var command = new RootCommand("Tessary: snap blocks together and make things move.") { project, play, app };
+        var command = new Command("Tessary", "Snap blocks together and make things move.")
+        {
+            project, play, app, new HelpOption(), new VersionOption(),
+        };
         app.Validators.Add(result =>
         {
             bool hasProject = result.GetResult(play) is not null || result.GetResult(project) is { Tokens.Count: > 0 };
@@ -34,7 +38,10 @@ internal static class CommandLine
             else Enter(launcher, result.GetValue(project), result.GetValue(play));
         }));
         // A file's name may begin with "@".
-        return command.Parse(arguments, new ParserConfiguration { ResponseFileTokenReplacer = null }).Invoke();
+        var parsed = command.Parse(arguments, new ParserConfiguration { ResponseFileTokenReplacer = null });
+        return parsed.Action == command.Action
+            ? parsed.Invoke()
+            : Answers.Give((output, error) => parsed.Invoke(new InvocationConfiguration { Output = output, Error = error }));
     }
 
     private static void Enter(IDELauncher launcher, string? edited, string? played)
