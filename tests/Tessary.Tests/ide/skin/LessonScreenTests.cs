@@ -87,6 +87,17 @@ public sealed class LessonScreenTests
     }
 
     [Fact]
+    public void The_palette_covers_the_stage_so_it_stays_closed_after_a_drag()
+    {
+        using var editor = new TestEditor(LessonScreen.Course());
+        int before = editor.Workspace.topBlocks.Count;
+        editor.Tap(editor.Tabs.Q<BlockOptionItemView>()!);
+        editor.Program.Step(40); // it has slid in
+        editor.Drag(editor.Offered("hide"), editor.EmptyPlace);
+        Assert.Equal((before + 1, false), (editor.Workspace.topBlocks.Count, editor.Tabs.flyoutIsShowing));
+    }
+
+    [Fact]
     public void A_script_that_runs_without_the_flag_can_ask()
     {
         using var program = LessonScreen.Course();
