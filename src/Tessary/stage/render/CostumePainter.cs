@@ -116,18 +116,17 @@ internal sealed class CostumePainter : IDisposable
         if (seen.Width <= 0 || seen.Height <= 0) return;
 
         // The costume may have far more pixels than can be seen of it, or far fewer.
-        bool changesWhole = (long)seen.Width * seen.Height > (long)image.Width * image.Height;
-        bool reshapes = (look.Effects & EffectsInfos.ShapeMasks) != 0;
-        using var effected = changesWhole ? EffectPicture.Render(image, look)
-            : reshapes ? ReshapedPart(canvas, look, image, seen) : RecolouredPart(canvas, look, image, seen);
-        if (changesWhole)
+        if ((long)seen.Width * seen.Height > (long)image.Width * image.Height)
         {
-            canvas.DrawImage(effected, look.Box, SamplingFor(canvas, effected, look), paint);
+            using var whole = EffectPicture.Render(image, look);
+            canvas.DrawImage(whole, look.Box, SamplingFor(canvas, whole, look), paint);
             return;
         }
+        bool reshapes = (look.Effects & EffectsInfos.ShapeMasks) != 0;
+        using var part = reshapes ? ReshapedPart(canvas, look, image, seen) : RecolouredPart(canvas, look, image, seen);
         if (reshapes) canvas.ClipRect(look.Box, antialias: true);
         canvas.ResetMatrix();
-        canvas.DrawImage(effected, seen.Left, seen.Top, new SKSamplingOptions(SKFilterMode.Nearest), paint);
+        canvas.DrawImage(part, seen.Left, seen.Top, new SKSamplingOptions(SKFilterMode.Nearest), paint);
     }
 
     /// <summary>The costume is placed first, then its colours are changed.</summary>
