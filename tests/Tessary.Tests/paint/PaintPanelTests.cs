@@ -181,6 +181,18 @@ public sealed class PaintPanelTests : IDisposable
         Assert.Equal(9, Panel.Editor.VectorStrokeWidth);
     }
 
+    [Theory]
+    [InlineData((int)SvgPaintTool.Oval, true)]
+    [InlineData((int)SvgPaintTool.Text, false)]
+    public void Only_shapes_can_do_without_a_colour(int tool, bool isOffered)
+    {
+        Open(AddDrawing());
+        Choose((SvgPaintTool)tool);
+        Click("FillColor");
+        _program.Click(_program.Root.Q<PaintColorSlider>()!.Q("clearcolor")!);
+        Assert.Equal(isOffered, Panel.Editor.IsClearBrush);
+    }
+
     [Fact]
     public void No_key_reaches_the_scripts_until_the_panel_is_closed()
     {
