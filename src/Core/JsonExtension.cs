@@ -13,9 +13,13 @@ public static class JsonExtension
     /// <summary>Parses a document as it stands: texts that look like dates stay texts. Throws <see cref="JsonException"/>.</summary>
     public static JToken Parse(string json, int maxDepth = 64)
     {
-        using var reader = new JsonTextReader(new StringReader(json)) { DateParseHandling = DateParseHandling.None, MaxDepth = maxDepth };
+        using JsonTextReader reader = Open(new StringReader(json), maxDepth);
         return JToken.ReadFrom(reader);
     }
+
+    /// <summary>For a document that is read piece by piece, as <see cref="Parse"/> reads a whole one.</summary>
+    public static JsonTextReader Open(TextReader json, int maxDepth = 64) =>
+        new(json) { DateParseHandling = DateParseHandling.None, MaxDepth = maxDepth };
 
     public static bool IsObject([NotNullWhen(true)] this JToken? self) => self is JObject;
 

@@ -45,11 +45,21 @@ internal sealed class ProjectArchive : IDisposable
     /// <exception cref="ProjectException">The file is damaged or far too large.</exception>
     public string? ReadText(string name)
     {
+        using TextReader? reader = OpenText(name);
+        return reader?.ReadToEnd();
+    }
+
+    /// <summary>For a long text that is read piece by piece. Null when there is no such file.</summary>
+    /// <inheritdoc cref="ReadText"/>
+    public TextReader? OpenText(string name)
+    {
         if (!_entries.TryGetValue(name, out var entry)) return null;
         if (entry.Length > MostFileBytes) throw new ProjectException(ProjectFault.TooLarge); // unread, it leaves room for the others
-        using var reader = new StreamReader(new MemoryStream(Read(entry)), Encoding.UTF8);
-        return reader.ReadToEnd();
+        return new StreamReader(new MemoryStream(Read(entry)), Encoding.UTF8);
     }
+
+    /// <summary>Unpacked, as the file claims; 0 when there is none.</summary>
+    public long LengthOf(string name) => _entries.GetValueOrDefault(name)?.Length ?? 0;
 
     /// <summary>Also finds the file in folders.</summary>
     public bool Has(string name) => _entriesInFolders.ContainsKey(name);

@@ -17,21 +17,24 @@ internal static partial class Sb3
     /// <summary>The blocks in the order of the document, then those that it holds as short lists.</summary>
     public static List<BlockSkeleton> DeserializeBlocks(JObject blocks)
     {
+        if (blocks.Annotation<ReadBlocks>() is { } read) return read.Blocks;
         var result = new List<BlockSkeleton>(blocks.Count);
         var primitives = new List<BlockSkeleton>();
-        foreach (var (id, value) in blocks)
-        {
-            if (value is JArray list) DeserializeInputDesc(list, null, false, primitives);
-            else if (value is JObject block) result.Add(DeserializeBlock(id, block, primitives));
-        }
+        foreach (var (id, value) in blocks) DeserializeRecord(id, value, result, primitives);
         result.AddRange(primitives);
         return result;
     }
 
-    /// <param name="primitives">Gets the blocks that the inputs hold as short lists.</param>
-    public static OrderedDictionary<string, Input> DeserializeInputs(JObject inputs, string parentId, List<BlockSkeleton> primitives)
+    private static void DeserializeRecord(string id, JToken? value, List<BlockSkeleton> blocks, List<BlockSkeleton> primitives)
     {
-        var result = new OrderedDictionary<string, Input>(inputs.Count);
+        if (value is JArray list) DeserializeInputDesc(list, null, false, primitives);
+        else if (value is JObject block) blocks.Add(DeserializeBlock(id, block, primitives));
+    }
+
+    /// <param name="primitives">Gets the blocks that the inputs hold as short lists.</param>
+    public static PartTable<Input> DeserializeInputs(JObject inputs, string parentId, List<BlockSkeleton> primitives)
+    {
+        var result = new PartTable<Input>(inputs.Count);
         foreach (var (name, value) in inputs)
         {
             if (value is not JArray { Count: > 1 } input) continue;
@@ -70,9 +73,9 @@ internal static partial class Sb3
         return block.id;
     }
 
-    public static OrderedDictionary<string, Field> DeserializeFields(JObject fields)
+    public static PartTable<Field> DeserializeFields(JObject fields)
     {
-        var result = new OrderedDictionary<string, Field>(fields.Count);
+        var result = new PartTable<Field>(fields.Count);
         foreach (var (name, value) in fields)
         {
             string? type = GetVariableType(name);

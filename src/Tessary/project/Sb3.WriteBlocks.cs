@@ -77,7 +77,7 @@ internal static partial class Sb3
         return primitive;
     }
 
-    public static JObject SerializeInputs(OrderedDictionary<string, Input> inputs)
+    public static JObject SerializeInputs(PartTable<Input> inputs)
     {
         var result = new JObject();
         foreach (var (name, (_, block, shadow)) in inputs)
@@ -89,7 +89,7 @@ internal static partial class Sb3
         return result;
     }
 
-    public static JObject SerializeFields(OrderedDictionary<string, Field> fields)
+    public static JObject SerializeFields(PartTable<Field> fields)
     {
         var result = new JObject();
         foreach (var (name, field) in fields)

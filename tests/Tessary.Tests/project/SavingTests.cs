@@ -29,6 +29,14 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
+    public void Half_an_emoji_in_a_variable_hinders_no_save()
+    {
+        Cat.variables["own"].value = "\uD83D"; // the first letter of a text may be that
+        byte[] file = _scene.Await(ProjectSaver.SaveProjectSb3(_scene.Context, null));
+        Assert.Equal("\uFFFD", (string?)DocumentOf(file)["targets"]![1]!["variables"]!["own"]![1]);
+    }
+
+    [Fact]
     public void File_is_replaced_by_the_last_save_or_not_at_all()
     {
         string path = _folder.PathOf("my 作品.sb3");

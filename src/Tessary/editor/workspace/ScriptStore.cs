@@ -97,7 +97,7 @@ internal sealed class ScriptStore(Workspace workspace)
     {
         if (store.getBlock(block.Id) is not { } record) return;
         var old = record.inputs;
-        record.inputs = [];
+        record.inputs = new();
         foreach (var input in block.inputList)
         {
             if (input.connection?.TargetBlock() is not { } held || held.IsInsertionMarker()) continue;

@@ -12,8 +12,8 @@ internal sealed partial class BlockSkeleton
     private string _opcode = "";
 
     public string id = "";
-    public OrderedDictionary<string, Input> inputs = [];
-    public OrderedDictionary<string, Field> fields = [];
+    public PartTable<Input> inputs = new();
+    public PartTable<Field> fields = new();
     public string? next;
     public bool topLevel;
     public string? parent;
@@ -29,7 +29,7 @@ internal sealed partial class BlockSkeleton
     public JObject? unknownKeys;
 
     /// <summary>Filled only while projects of the older format are read.</summary>
-    public List<BlockSkeleton> children = [];
+    public List<BlockSkeleton> children { get => field ??= []; set; }
 
     public bool isMonitored;
 

@@ -41,8 +41,8 @@ internal sealed partial class Blocks
         BlockSkeleton block = store.GetValueOrDefault(id) ?? new BlockSkeleton();
         block.id = id;
         block.Opcode = XmlUtil.GetAttribute(dom, "type") ?? "";
-        block.inputs = [];
-        block.fields = [];
+        block.inputs = new();
+        block.fields = new();
         block.next = null;
         block.parent = parent;
         block.topLevel = isTopBlock;

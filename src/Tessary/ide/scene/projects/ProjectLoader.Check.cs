@@ -14,7 +14,7 @@ internal static partial class ProjectLoader
         try
         {
             using var archive = new ProjectArchive(File.ReadAllBytes(path));
-            JObject document = ParseDocument(archive);
+            JObject document = ParseDocument(archive, json => Sb3.ReadDocument(json, withScripts: false));
             if (Sb2.IsOlderFormat(document)) document = Sb2.Convert(document, archive);
             var targets = document.GetJsonArray("targets").OfType<JObject>().Where(each => each.ContainsKey("name")).ToList();
             foreach (string name in (string[])["project.xml", "autoTest.json", "challengeMap.json"]) archive.ReadText(name);

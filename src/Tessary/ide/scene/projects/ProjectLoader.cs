@@ -16,6 +16,7 @@ namespace Tessary.Scenes;
 internal static partial class ProjectLoader
 {
     private const string DocumentName = "project.json";
+    private const long LargeDocument = 32 << 20;
     private const string NoDocument = "Load project with zip archive but do not have project.json";
 
     // The older format nests blocks as arrays, two levels for each, and the editor shows scripts that are 300 deep.
@@ -213,7 +214,7 @@ internal static partial class ProjectLoader
 
     private static async Task<ImportedProject> Read(ProjectArchive archive, Context context)
     {
-        var document = await Task.Run(() => ParseDocument(archive));
+        var document = await Task.Run(() => ParseDocument(archive, json => Sb3.ReadDocument(json, withScripts: true)));
         var (success, project) = await DeserializeProject(document, archive, context, Sb2.IsOlderFormat(document) ? 2 : 3);
         if (!success) throw new ProjectException(ProjectFault.NoTargets);
         await Task.Run(() =>
@@ -228,13 +229,18 @@ internal static partial class ProjectLoader
     }
 
     /// <exception cref="ProjectException">The archive has no document, or a damaged one.</exception>
-    public static JObject ParseDocument(ProjectArchive archive)
+    public static JObject ParseDocument(ProjectArchive archive) => ParseDocument(archive, JToken.ReadFrom);
+
+    private static JObject ParseDocument(ProjectArchive archive, Func<JsonReader, JToken> read)
     {
-        string text = archive.ReadText(DocumentName)
+        // What saving such a project left behind would come on top of it.
+        if (archive.LengthOf(DocumentName) > LargeDocument) GC.Collect();
+        using TextReader text = archive.OpenText(DocumentName)
             ?? throw new ProjectException(ProjectFault.NoProject, new InvalidDataException(NoDocument));
         try
         {
-            return JsonExtension.Parse(text, MostDocumentDepth) as JObject ?? throw new ProjectException(ProjectFault.Damaged);
+            using JsonTextReader json = JsonExtension.Open(text, MostDocumentDepth);
+            return read(json) as JObject ?? throw new ProjectException(ProjectFault.Damaged);
         }
         catch (JsonException e)
         {

@@ -61,7 +61,7 @@ internal static class ProjectSaver
     {
         List<(string Name, byte[] Content)> files =
         [
-            ("project.json", Encoding.UTF8.GetBytes(document.ToString(Formatting.Indented))),
+            ("project.json", ToBytes(document)),
             .. assets.Select(asset => (asset.fileName, asset.fileContent)),
         ];
         foreach (var (name, text) in texts)
@@ -74,6 +74,16 @@ internal static class ProjectSaver
             foreach (var (name, content) in files) Add(zip, name, content);
         }
         return file.ToArray();
+    }
+
+    /// <summary>Without making one long text of it first, which takes several times as much memory.</summary>
+    private static byte[] ToBytes(JObject document)
+    {
+        using var bytes = new MemoryStream();
+        // Half an emoji, which a script can make, is replaced; the usual encoding would refuse it.
+        var text = new StreamWriter(bytes, new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
+        using (var writer = new JsonTextWriter(text) { Formatting = Formatting.Indented }) document.WriteTo(writer);
+        return bytes.ToArray();
     }
 
     /// <summary>A file that could not be opened again must not take the place of one that can.</summary>
