@@ -23,6 +23,7 @@ internal sealed class RunningProgram : IDisposable
         start.WorkingDirectory = home;
         start.Environment["DOTNET_STARTUP_HOOKS"] = typeof(Probe).Assembly.Location;
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+        start.Environment["SDL_VIDEO_DRIVER"] = "x11"; // xdotool sees no other windows
         // There is no such driver, so the program shows its own dialog, which the probe can see, also where the system has one.
         start.Environment["SDL_FILE_DIALOG_DRIVER"] = "none";
         start.Environment["LC_ALL"] = "en_US.UTF-8";
