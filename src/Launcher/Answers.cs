@@ -29,9 +29,14 @@ internal static partial class Answers
         return exitCode;
     }
 
-    // Borrowing a console would take the place of the file or program that reads the answer.
+    /// <summary>A file or another program reads the answer. Borrowing a console would take its place.</summary>
     [SupportedOSPlatform("windows")]
-    private static bool IsRedirected() => GetFileType(GetStdHandle(StandardOutput)) is FileType.Disk or FileType.Pipe;
+    private static bool IsRedirected()
+    {
+        // A window program may be left with the number of a handle that it never got, and that now stands for something else.
+        bool isWritable = Console.OpenStandardOutput() != Stream.Null;
+        return isWritable && GetFileType(GetStdHandle(StandardOutput)) is FileType.Disk or FileType.Pipe;
+    }
 
     [SupportedOSPlatform("windows")]
     [LibraryImport("kernel32.dll")]
