@@ -399,6 +399,7 @@ public sealed class LocalFileTests : IDisposable
         ProjectSaver.Turn.Run(() => slowDisk.Task).Forget();
         program.Desktop.ChosenFile = PathOf(file);
         program.Click(program.Bar.LocalSaveBtn);
+        program.Until(() => program.Context.uiManager.Saving is not null);
         return slowDisk;
     }
 
