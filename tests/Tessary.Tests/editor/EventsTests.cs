@@ -89,6 +89,7 @@ public sealed class EventsTests : IDisposable
         Connection socket = Workspace.GetBlockById("switch")!.GetInput("COSTUME")!.connection!;
         if (edit == "uncover") socket.Connect(size.outputConnection!, true);
         Workspace.ClearUndo();
+        BlockworkStatics.Copy((BlockSvg)Workspace.GetBlockById("switch")!);
         using (Events.Grouped())
         {
             if (edit == "choose another") Workspace.GetBlockById("menu")!.SetFieldValue("cat-b", "COSTUME");
@@ -102,6 +103,7 @@ public sealed class EventsTests : IDisposable
         ((RenderedTarget)Workspace.DataBridge!.GetTarget()!).Sprite!.SetCostumesName(0, "tom");
         Assert.Equal(edited.Replace("cat-a", "tom"), target.Snapshot());
         edited = target.Snapshot();
+        Assert.Contains(">tom<", BlockworkStatics.clipboardXml!.OuterXml);
 
         Workspace.Undo(false);
         Assert.Equal(edit == "uncover" ? null : "tom", Workspace.GetBlockById("menu")?.GetFieldValue("COSTUME"));

@@ -6,7 +6,7 @@ internal partial class Workspace
 {
     /// <summary>
     /// Gives a costume, sound, backdrop or sprite its new name in the menus of the blocks that the test accepts. That is no step
-    /// of undo. The history takes over the new name too, because the old one means nothing any more.
+    /// of undo. History and clipboard take over the new name too, because the old one means nothing any more.
     /// </summary>
     public void UpdateAssetName(string oldName, string newName, Func<string?, bool> blockTypeMatch)
     {
@@ -25,6 +25,7 @@ internal partial class Workspace
         List<EventsAbstract> history = [.. UndoStack, .. RedoStack];
         foreach (var e in history) renaming.ApplyToScript((e as EventsBlockCreate)?.Xml ?? (e as EventsBlockDelete)?.OldXml);
         foreach (var e in history) renaming.Apply(e as EventsBlockChange);
+        if (BlockworkStatics.clipboardSource == this) renaming.ApplyToScript(BlockworkStatics.clipboardXml);
     }
 
     private sealed class Renaming(string oldName, string newName, Func<string?, bool> isMenu)
