@@ -104,6 +104,7 @@ public sealed class ProcedureTests : IDisposable
     [InlineData("jump %s times", "jump2 %s times")]
     [InlineData("%s %b up 2", "%s %b up 3")]
     [InlineData("%s %b", "%s %b 2")]
+    [InlineData("#judge*", "#judge2*")]
     public void Of_two_custom_blocks_with_one_code_the_second_gets_a_number(string code, string numbered)
     {
         Define(code, "a b");

@@ -143,12 +143,13 @@ internal static partial class Procedures
         string code = Code(mutation);
         if (!taken.Contains(code)) return;
         Match words = FirstWords().Match(code);
-        string stem = words.Length > 0 ? StringUtil.withoutTrailingDigits(words.Value) : " ";
+        string end = words.Value.EndsWith('*') ? "*" : ""; // students don't see names like "#judge*"
+        string stem = words.Length > 0 ? StringUtil.withoutTrailingDigits(words.Value[..^end.Length]) : " ";
         int number = 2;
         while (taken.Contains(Numbered(number))) number++;
         XmlUtil.SetAttribute(mutation, "proccode", Numbered(number));
 
-        string Numbered(int number) => code[..words.Index] + stem + number + code[(words.Index + words.Length)..];
+        string Numbered(int number) => code[..words.Index] + stem + number + end + code[(words.Index + words.Length)..];
     }
 
     /// <summary>Empty, at the end, when the code has only inputs.</summary>
