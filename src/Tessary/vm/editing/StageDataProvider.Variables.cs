@@ -64,8 +64,14 @@ internal sealed partial class StageDataProvider
         List<RenderedTarget> targets = target?.context.targetManager.targets ?? [];
         bool isForeign = targets.Exists(other => other.isOriginal && other.variables.ContainsKey(id));
         if (!isForeign) return StageTarget?.CreateVariable(name, type, id, fromLoading: true);
-        if (target is { isStage: true }) // a name that a sprite uses would mean its own variable there
+        if (target is { isStage: true })
+        {
+            string idHere = id + " on the stage"; // whatever else is pasted from there means the same variable
+            if (GetVariableById(idHere) is { } pasted) return pasted;
+            // A name that a sprite uses would mean its own variable there.
             name = StringUtil.unusedName(name, targets.SelectMany(other => other.variables.Values).Select(variable => variable.name));
+            return target.CreateVariable(name, type, idHere, fromLoading: true);
+        }
         return target?.CreateVariable(name, type, null, fromLoading: true);
     }
 

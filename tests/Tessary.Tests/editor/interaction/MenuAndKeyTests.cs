@@ -196,6 +196,7 @@ public class MenuAndKeyTests
 
         editor.Program.Targets.ChangeTarget(targets.Single(each => each.GetName() == to).Sprite!, false, false);
         editor.Keys(Key.LeftControl, Key.V);
+        editor.Keys(Key.LeftControl, Key.V); // means the same variable
         IVariableModel[] used = [.. editor.Workspace.GetAllBlocks().SelectMany(block => block.GetVarModels()).Distinct()];
         RenderedTarget owner = targets.Single(each => each.variables.ContainsValue((Variable)used.Single()));
         Assert.Equal(expected, $"{owner.GetName()}: {used[0].VariableName}");
@@ -203,6 +204,7 @@ public class MenuAndKeyTests
         Assert.Equal(2, targets.Sum(each => each.variables.Values.Count(variable => variable.type == "")));
         Assert.Contains(editor.Palette, block => block.realtype == "data_variable" && block.GetVarModels()[0] == used[0]);
 
+        editor.Keys(Key.LeftControl, Key.Z);
         editor.Keys(Key.LeftControl, Key.Z);
         Assert.Equal(known != "", targets.Any(each => each.variables.ContainsKey(used[0].VariableId)));
     }
