@@ -33,10 +33,12 @@ public sealed class LessonScreenTests
         Assert.False(program.Root.Required("HiddenBtn").IsSeen());
     }
 
-    [Fact]
-    public void A_text_that_is_edited_covers_nothing_beside_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_text_that_is_edited_keeps_its_size_and_covers_nothing_beside_it(bool isLesson)
     {
-        using var editor = new TestEditor(LessonScreen.Course());
+        using var editor = new TestEditor(isLesson ? LessonScreen.Course() : new TestProgram());
         var say = (BlockSvg)Xml.DomToBlock(Xml.FirstElementOf("""
             <block type='looks_say'><value name='MESSAGE'>
               <shadow type='text'><field name='TEXT'>Good morning to you</field></shadow></value></block>
@@ -46,7 +48,11 @@ public sealed class LessonScreenTests
         VisualElement text = ((BlockSvg)say.GetChildren(true)[0]).GetSvgRoot()!;
         editor.Tap(text);
         editor.Program.Step(30);
-        Assert.Equal(text.worldBound.width, WidgetKit.view!.Q<FieldInputBox>()!.worldBound.width, tolerance: 3);
+        FieldInputBox box = WidgetKit.view!.Q<FieldInputBox>()!;
+        Assert.Equal(text.worldBound.width, box.worldBound.width, tolerance: 3);
+        Assert.Equal(SizeOnScreen(text.Q<FieldTextInputView>()!.labelInternal!), SizeOnScreen(box.InputBox), tolerance: 0.1);
+
+        static float SizeOnScreen(VisualElement text) => text.resolvedStyle.fontSize * text.worldBound.width / text.layout.width;
     }
 
     [Fact]

@@ -21,7 +21,7 @@ internal partial class FieldInputBox
 
     public static float InitFontSize => VEStaticData.isDravo ? 26 : 15;
 
-    public static float FinalFontSize => VEStaticData.isDravo ? 17.7f : 12;
+    public static float FinalFontSize => VEStaticData.isDravo ? 17.7f : 13;
 
     public static float OutlineWidth => VEStaticData.isDravo ? 7 : 4;
 
