@@ -56,6 +56,7 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
         if (Scene is not { uiManager.HasOpenQuestion: false } scene) return;
         bool hasPassed = notification == IDEProxy.IDENotification.ResultPass;
         if (!hasPassed && notification != IDEProxy.IDENotification.ResultFail) return;
+        scene.uiManager.Root?.Q<ClassGuideView>()?.RemoveFromHierarchy(); // a guided lesson's scripts are the child's from now on
         var panel = new ConfirmPanel();
         panel.AddPicture(hasPassed ? "passed" : "failed"); // classes in the panel's style sheet
         scene.uiManager.Root?.Add(panel);
@@ -66,8 +67,7 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
     private static void ShowResult(Context scene, ConfirmPanel panel, bool hasPassed)
     {
         var (result, answer) = hasPassed ? (Texts.LessonPassed, Texts.Ok) : (Texts.LessonFailed, Texts.TryAgain);
-        panel.Show(
-            ConfirmPanel.ConfirmPanelType.OnlyConformBtn, scene.Text(result), scene.Text(answer), cancelText: "", _ => EndGuide(scene));
+        panel.Show(ConfirmPanel.ConfirmPanelType.OnlyConformBtn, scene.Text(result), scene.Text(answer), cancelText: "");
     }
 
     /// <summary>A student goes on to the next lesson, or back to the start page after the last one and after a lesson from elsewhere.</summary>
@@ -80,10 +80,6 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
         string goOnText = scene.Text(next is null ? Texts.ToStartPage : Texts.NextLesson);
         string warning = screen.WouldLoseWork ? scene.Text(Texts.BlocksNotSaved) : "";
         panel.Show(
-            scene.Text(Texts.LessonPassed), goOnText, scene.Text(Texts.StayHere), warning,
-            _ => screen.LeaveAfterSaving(goOn), () => EndGuide(scene));
+            scene.Text(Texts.LessonPassed), goOnText, scene.Text(Texts.StayHere), warning, _ => screen.LeaveAfterSaving(goOn));
     }
-
-    /// <summary>A guided lesson's scripts are the child's from now on.</summary>
-    private static void EndGuide(Context scene) => scene.uiManager.Root?.Q<ClassGuideView>()?.RemoveFromHierarchy();
 }
