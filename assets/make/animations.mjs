@@ -89,18 +89,23 @@ execFileSync("python3", [join(here, "drawings", "mascot.py"), drawings]);
 const steps = ["walk-a", "walk-b"].map((name) => drawing(name, 152, 160, readFileSync(join(drawings, name + ".svg"), "utf8")));
 rmSync(drawings, { recursive: true });
 const step = 9, tileWay = 60;
+const hill = picture("hill", 216, `<defs><linearGradient id="s" x2="0" y2="1"><stop stop-color="#8fd6fb"/><stop offset="1" stop-color="#d3efff"/></linearGradient>
+    <clipPath id="c"><circle cx="108" cy="108" r="99"/></clipPath></defs><circle cx="108" cy="108" r="106" fill="#fff"/><g clip-path="url(#c)">
+    <rect width="216" height="216" fill="url(#s)"/><circle cx="164" cy="58" r="17" fill="#ffd85c"/><path d="M22 78a13 13 0 0 1 12-15a17 17 0 0 1 32-2a12 12 0 0 1 6 17z" fill="#fff" fill-opacity=".85"/>
+    <path d="M0 140c50-24 90-14 130-4s60 0 86-10v90H0z" fill="#c4eab0"/><path d="M0 166c60-16 140-16 216 0v50H0z" fill="#8bd36d"/></g>`);
 animation("loading", {
-    op: 2 * step, w: 300, h: 216, assets: [...steps, picture("tile", 40, `<rect width="40" height="40" rx="11" fill="#fff"/>`)],
+    op: 2 * step, w: 300, h: 216, assets: [...steps, picture("tile", 40, `<rect width="40" height="40" rx="11" fill="#fff"/>`), hill],
     layers: [
         ...steps.map((pose, k) => ({
-            nm: pose.id, refId: pose.id, anchorPoint: [76, 160], inFrame: k * step, outFrame: (k + 1) * step,
+            nm: pose.id, refId: pose.id, anchorPoint: [76, 160], inFrame: k * step, outFrame: (k + 1) * step, scaleSets: [{ t: 0, s: [0.86, 0.86] }],
             positionSets: [{ t: k * step, s: [150, 166] }, { t: (k + 0.5) * step, s: [150, 162] }, { t: (k + 1) * step, s: [150, 166] }],
         })),
-        ...[0, 1, 2, 3, 4].map((k) => ({
+        ...[1, 2].map((k) => ({
             nm: "tile " + (k + 1), refId: "tile", anchorPoint: [20, 20],
-            positionSets: [{ t: 0, s: [30 + tileWay * (k + 0.5), 186] }, { t: 2 * step, s: [30 + tileWay * (k - 0.5), 186] }],
+            positionSets: [{ t: 0, s: [30 + tileWay * (k + 0.5), 182] }, { t: 2 * step, s: [30 + tileWay * (k - 0.5), 182] }],
             scaleSets: [{ t: 0, s: [0.6, 0.6] }],
-            opacitySets: [{ t: 0, sf: [30, 50, 50, 30, 0][k] }, { t: 2 * step, sf: [0, 30, 50, 50, 30][k] }],
+            opacitySets: [{ t: 0, sf: [0, 80, 0][k] }, { t: 2 * step, sf: [0, 0, 80][k] }],
         })),
+        { nm: "hill", refId: "hill", anchorPoint: [108, 108], positionSets: [{ t: 0, s: [150, 108] }] },
     ],
 });
