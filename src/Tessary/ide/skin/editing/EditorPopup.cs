@@ -9,8 +9,10 @@ internal class EditorPopup : VisualElement
 {
     public const float VERTICAL_CORNER_POS = 12, VERTICAL_FIXED_SIZE = 27, LEFT_CENTER_OFFSET = 12, RIGHT_CENTER_OFFSET = 12;
 
+    private static readonly SKColor Light = SKColors.White, Dark = new(0x34, 0x43, 0x5E);
+
     private readonly VisualElement mContentContainer = new() { name = "content" };
-    private readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White };
+    private readonly SKPaint _paint = new() { IsAntialias = true, Color = Light };
     private readonly SKPaint _edge = new() { IsAntialias = true, Color = new(0x63, 0x71, 0x8C, 0x80), IsStroke = true, StrokeWidth = 4 };
 
     public EditorPopup()
@@ -18,6 +20,9 @@ internal class EditorPopup : VisualElement
         hierarchy.Add(mContentContainer);
         RegisterCallback<GeometryChangedEvent>(e => translate = -e.newRect.size * new Vector2(0.5f, 1));
     }
+
+    /// <summary>For an editor with white signs.</summary>
+    public bool IsDark { set => _paint.Color = value ? Dark : Light; }
 
     public override VisualElement contentContainer => mContentContainer;
 

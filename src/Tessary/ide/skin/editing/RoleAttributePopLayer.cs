@@ -32,6 +32,7 @@ internal sealed class RoleAttributePopLayer : VisualElement
         HideEditorWithoutAnim();
         editorPopupRoot.Display(true);
         editorPopupRoot.translate = lastStartPos = start;
+        editorPopup.IsDark = editor is DarkNumberEditor;
         editorPopup.Add(editor);
         tweenManager.TweenUI(editorPopupRoot).MoveTo(ANIM_DURATION, target, Easing.QuadOut).Start();
     }
