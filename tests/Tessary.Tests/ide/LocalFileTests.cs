@@ -211,7 +211,8 @@ public sealed class LocalFileTests : IDisposable
         program.Step(3);
         program.Close();
         program.Step(3);
-        Assert.Equal(2, program.Root.QueryAll<ConfirmPanel>().Count());
+        var questions = program.Root.QueryAll<ConfirmPanel>();
+        Assert.Equal([true, false], questions.Select(question => question.resolvedStyle.backgroundColor.Alpha == 0)); // it darkens once
 
         foreach (int left in (int[])[1, 0])
         {

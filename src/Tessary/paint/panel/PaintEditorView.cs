@@ -29,6 +29,7 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
     public PaintEditorView()
     {
         focusable = true;
+        DialogShade.Register(this);
         this.AddStyleSheet(AssetLoad.LoadStyleSheet("Common"));
         this.AddStyleSheet(UiAssetLink.StyleSheetOfPaintEditorPanel);
         RegisterCallback<DetachFromPanelEvent>(_ => Dispose());

@@ -19,6 +19,7 @@ internal sealed class ConfirmPanel : VisualElement
     public ConfirmPanel()
     {
         name = "ConfirmPanel";
+        DialogShade.Register(this);
         if (UiAssetLink.StyleSheetOfConfirmPanel is { } sheet) styleSheets.Add(sheet);
         style.alignContent = Align.Center;
         style.alignItems = Align.Center;

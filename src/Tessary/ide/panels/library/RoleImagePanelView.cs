@@ -20,6 +20,7 @@ internal sealed partial class RoleImagePanelView : VisualElement
 
     public RoleImagePanelView()
     {
+        DialogShade.Register(this);
         this.AddStyleSheet(AssetLoad.LoadStyleSheet("Common"));
         this.AddStyleSheet(UiAssetLink.StyleSheetOfRoleImagePanel);
         this.AddStyleSheet(UiAssetLink.StyleSheetOfRoleImagePanelItem);

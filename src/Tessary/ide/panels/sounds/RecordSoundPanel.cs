@@ -30,7 +30,7 @@ internal sealed partial class RecordSoundPanel : VisualElement, IDisposable
         curAudioSource = context.audioManager.CreateAudioSource();
         curAudioSource.Ended += OnPlaybackEnded;
         _recorder = new RecordSoundUtil(context.audioManager.Microphones, curAudioSource);
-        AddToClassList("dialog-shade");
+        DialogShade.Register(this);
         this.AddStyleSheet(AssetLoad.LoadStyleSheet("Common"));
         this.AddStyleSheet(UiAssetLink.StyleSheetOfRecordSoundUss);
 

@@ -55,6 +55,7 @@ internal sealed partial class SoundEditor
     {
         var view = PanelParts.Instantiate<VisualElement>(AssetLoad.LoadDocument("SoundEditor"), "root");
         view.name = "SoundEditor";
+        DialogShade.Register(view);
         view.AddStyleSheet(AssetLoad.LoadStyleSheet("Common"));
         view.AddStyleSheet(AssetLoad.LoadStyleSheet("SoundEditor"));
         view.ScaleForSkin();

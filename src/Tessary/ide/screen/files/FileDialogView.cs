@@ -29,6 +29,7 @@ internal sealed class FileDialogView : VisualElement
     {
         _extensions = [.. filters.SelectMany(filter => filter.Extensions)];
         (_isSaving, _newName) = (newName is not null, newName ?? "");
+        DialogShade.Register(this);
         this.AddStyleSheet(AssetLoad.LoadStyleSheet("FileDialog"));
         this.AddDocument("FileDialog");
 
