@@ -30,8 +30,8 @@ internal sealed class PointerDispatcher(Panel panel)
         if (input.Action == PointerAction.Down) pointer.IsUnmeant = IsUnmeant(pointer);
         if (pointer.IsUnmeant)
         {
-            pointer.IsUnmeant = input.Action != PointerAction.Up;
-            if (input is { Action: PointerAction.Up, Kind: PointerKind.Touch }) Forget(pointer);
+            pointer.IsUnmeant = input.Action is not (PointerAction.Up or PointerAction.Cancel);
+            if (!pointer.IsUnmeant && input.Kind == PointerKind.Touch) Forget(pointer);
             return;
         }
 

@@ -17,6 +17,8 @@ public sealed class DoubleClickTests
     [InlineData("variable")]
     [InlineData("full screen")]
     [InlineData("direction")]
+    [InlineData("language")]
+    [InlineData("vector or bitmap")]
     public void What_a_double_click_opens_stays_open(string control)
     {
         using var editor = new TestEditor();
@@ -42,6 +44,13 @@ public sealed class DoubleClickTests
             case "category": return editor.Tab("Looks");
             case "full screen": return screen.StageViewPanel!.ScaleBtn;
             case "direction": return screen.AttributeContainer!.Q("DirField")!;
+            case "language": return editor.Program.Bar.LanguageBtn;
+            case "vector or bitmap":
+                editor.Tap(sprites.TileAt(1)!.Q("SettingBtn")!);
+                editor.Program.Step(30);
+                editor.Tap(editor.Root.Required("MidBtnOfPose"));
+                editor.Program.Until(() => editor.Root.Q<PaintEditorView>() is { Editor.IsBitmapMode: false });
+                return editor.Root.Required("SwitchButton");
             default:
                 VisualElement button = editor.Toolbox.Flyout.buttons.First(each => each.text == "Make a Variable").View!;
                 editor.Reveal(button);
@@ -56,6 +65,8 @@ public sealed class DoubleClickTests
         "category" => editor.Tabs.flyoutIsShowing,
         "full screen" => !editor.Program.Context.uiManager.IsEditing,
         "direction" => editor.Root.Q<SimpleAngleFoldoutView>() != null,
+        "language" => editor.Program.Context.CurrentLocale == Tessary.Core.Locale.LocaleLanguage.zh,
+        "vector or bitmap" => editor.Root.Q<PaintEditorView>()!.Editor.IsBitmapMode,
         _ => editor.Root.Q<Blockwork.CreateVariablePanelView>() != null,
     };
 }

@@ -12,7 +12,7 @@ internal sealed class CategoryToggle
     public CategoryToggle(string id, string name)
     {
         (categoryId, categoryName) = (id, name);
-        toggle = new StrongerButton(OnToggleChange) { name = id };
+        toggle = new StrongerButton(OnToggleChange) { name = id, togglesOnClick = true };
         toggle.AddToClassList("CategoryToggle");
         toggle.SetColor(ColourOf(id));
         value = true;

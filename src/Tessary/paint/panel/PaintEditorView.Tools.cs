@@ -71,7 +71,9 @@ internal sealed partial class PaintEditorView
         (undo.ClickCallBack, redo.ClickCallBack) = (Editor.Undo, Editor.Redo);
         undo.SetHint(Texts.Hints.Undo);
         redo.SetHint(Texts.Hints.Redo);
-        Part("SwitchButton").AddManipulator(new OVGUI.ButtonManipulator(Editor.SwitchPaintMode));
+        VisualElement switchMode = Part("SwitchButton");
+        switchMode.togglesOnClick = true; // else a double click would turn a vector drawing into pixels for good
+        switchMode.AddManipulator(new OVGUI.ButtonManipulator(Editor.SwitchPaintMode));
 
         Editor.UndoRedoStateChangeCallback = (canUndo, canRedo) =>
         {

@@ -122,7 +122,7 @@ internal sealed partial class SoundEditor
             Button(name).SetText(Text(caption));
             Button(name).ClickCallBack = click;
         }
-        playBtn.togglesOnClick = true;
+        foreach (StrongerButton button in (StrongerButton[])[playBtn, cutBtn, Button("btnReverse")]) button.togglesOnClick = true;
         (playBtn.ClickCallBack, cutBtn.ClickCallBack) = (OnClickPlay, OnClickCut);
         (btnUndo.ClickCallBack, btnRedo.ClickCallBack) = (OnClickUndo, OnClickRedo);
         btnUndo.SetHint(Texts.Hints.Undo);

@@ -44,7 +44,7 @@ internal sealed partial class TopContainer : VisualElement
 
     /// <summary>Pauses the project, and lets it go on.</summary>
     public StrongerButton TestBtn => field ??= Caption(
-        Put(new StrongerButton(ClickPauseBtn), "SaveDropDownBtn", LeftArea), () => context.Text(PauseCaption));
+        Put(new StrongerButton(ClickPauseBtn) { togglesOnClick = true }, "SaveDropDownBtn", LeftArea), () => context.Text(PauseCaption));
 
     public StrongerButton RedoBtn => field ??= Caption(IconButton("RedoButton", RightArea, ClickRedoBtn), LanguageId.redo);
     public StrongerButton SaveTheEditorBtn => saveTheEditorBtn ??= MakeSaveTheEditorButton();
@@ -168,7 +168,7 @@ internal sealed partial class TopContainer : VisualElement
 
     private LanguageButton MakeLanguageButton()
     {
-        var button = Put(new LanguageButton { ClickCallBack = ClickLanguageBtn }, "LanguageButton", LeftArea);
+        var button = Put(new LanguageButton { ClickCallBack = ClickLanguageBtn, togglesOnClick = true }, "LanguageButton", LeftArea);
         Relabel(() => button.SetText(Text(LanguageId.languageImage), Text(LanguageId.languageText)));
         return button;
     }

@@ -59,6 +59,7 @@ internal sealed class PaintToolbarTool : PaintToolbar
         OnClick("Pointed", () => PointedCallback?.Invoke());
         OnClick("Font", place => FontCallback?.Invoke(place));
         Q("Font")?.AddToClassList(fontBarNormalClass);
+        foreach (string flip in (string[])["FlipH", "FlipV"]) Q(flip)?.togglesOnClick = true;
     }
 
     /// <summary>Raises no callbacks.</summary>

@@ -70,8 +70,12 @@ internal partial class ZedavuzBubbleView
         SetUpDeleteIcon();
     }
 
-    protected virtual void SetUpMinimizeArrow() =>
-        AddButton(MinimizeArrow, "-miniarrow", MinimizeIconSize, () => SetMinimize(!IsMinimize)).style.left = 0;
+    protected virtual void SetUpMinimizeArrow()
+    {
+        VisualElement area = AddButton(MinimizeArrow, "-miniarrow", MinimizeIconSize, () => SetMinimize(!IsMinimize));
+        area.togglesOnClick = true;
+        area.style.left = 0;
+    }
 
     protected virtual void SetUpDeleteIcon() =>
         AddButton(DeleteIcon, "-deleteicon", DeleteIconSize, () => DeleteEvent?.Invoke()).style.right = 0;
