@@ -19,10 +19,13 @@ public sealed class DoubleClickTests
     [InlineData("direction")]
     [InlineData("language")]
     [InlineData("vector or bitmap")]
-    public void What_a_double_click_opens_stays_open(string control)
+    [InlineData("category", true)]
+    [InlineData("brush", true)]
+    public void What_a_double_click_opens_stays_open(string control, bool byFinger = false)
     {
         using var editor = new TestEditor();
         Vector2 place = Control(editor, control).worldBound.center;
+        editor.UsesFinger = byFinger;
         for (int click = 0; click < 2; click++)
         {
             editor.Tap(place);
