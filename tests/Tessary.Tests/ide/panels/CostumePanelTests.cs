@@ -128,7 +128,9 @@ public sealed class CostumePanelTests
         Assert.Equal(0.25f, Heard(() => editor.Click(editor.Row(0), "LeftBtnOfAudio")));
         Assert.Equal(-0.5f, Heard(() => editor.Click(editor.Row(1), "LeftBtnOfAudio")));
         Assert.Equal((false, true), (editor.Row(0).ClassListContains("AudioPause"), editor.Row(1).ClassListContains("AudioPause")));
+        Assert.Equal(-0.5f, Heard(() => editor.Click(editor.Row(1), "LeftBtnOfAudio"))); // a double click
         Assert.Equal(0, Heard(() => editor.Click(editor.Row(1), "LeftBtnOfAudio")));
+        editor.Program.Wait(1);
         Assert.Equal(-0.5f, Heard(() => editor.Click(editor.Row(1), "LeftBtnOfAudio")));
         Assert.Equal(0, Heard(() => editor.Click("FirstToggleView")));
     }

@@ -92,6 +92,7 @@ internal sealed class RoleEditorPanelListItemView : LocInteractableElement, ISel
         Bind("MidBtnOfPose", context.Text(Texts.EditItem), () => _list.OnClickDrawCallBack?.Invoke(index));
         Bind("RightBtnOfPose", context.Text(LanguageId.paintDelete), () => _list.OnClickDeleteImageCallBack?.Invoke(index));
         Bind("LeftBtnOfAudio", context.Text(LanguageId.play), () => _list.OnClickPlayCallBack?.Invoke(this));
+        Button("LeftBtnOfAudio").togglesOnClick = true;
         Bind("MidBtnOfAudio", context.Text(Texts.EditItem), () => _list.OnClickEditorCallBack?.Invoke(index));
         Bind("RightBtnOfAudio", context.Text(LanguageId.paintDelete), () => _list.OnClickDeleteSoundCallBack?.Invoke(index));
     }

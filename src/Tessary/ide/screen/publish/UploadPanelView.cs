@@ -77,6 +77,7 @@ internal sealed partial class UploadPanelView : VisualElement, IDisposable
             ("CancelBtn", OnClickCancelBtn),
         ];
         foreach (var (name, clicked) in buttons) Button(name).ClickCallBack = clicked;
+        Button("PlayBtn").togglesOnClick = true;
         Part("Guides").AddManipulator(new OVGUI.ButtonManipulator(OnClickGuide));
     }
 
