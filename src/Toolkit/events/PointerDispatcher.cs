@@ -20,6 +20,13 @@ internal sealed class PointerDispatcher(Panel panel)
     {
         if (!_pointers.TryGetValue(input.PointerId, out Pointer? pointer)) _pointers[input.PointerId] = pointer = new();
         Vector2 position = new Vector2(input.X, input.Y) / panel.scale;
+        if (pointer.IsUnmeant && input.Action == PointerAction.Move)
+        {
+            if (Vector2.Distance(position, pointer.PressedAt) <= DoubleClickRadius) return;
+            pointer.IsUnmeant = false; // it becomes a drag, which no double click is
+            Press(pointer);
+        }
+
         _lastUsed = pointer;
         pointer.Last = input;
         pointer.Delta = pointer.IsKnown ? position - pointer.Position : Vector2.Zero;

@@ -131,6 +131,7 @@ public class EventTests
     [InlineData("it toggles", "135")]
     [InlineData("its parent toggles", "135")]
     [InlineData("it toggles, but something is dragged away", "12345")]
+    [InlineData("it toggles, but the second press drags", "1235")]
     [InlineData("the sibling covers it until the next one", "1345")]
     [InlineData("it is taken out and put back", "12345")]
     public void The_second_press_of_a_double_click_counts_only_where_it_was_meant(string result, string heard)
@@ -143,7 +144,7 @@ public class EventTests
         for (int count = 1; count <= 5; count++)
         {
             _ui.Press(10, 10, clickCount: count);
-            if (result.Contains("dragged")) _ui.Move(60, 10);
+            if (result.Contains("dragged") || result.Contains("drags") && count == 2) _ui.Move(60, 10);
             _ui.Release(10, 10);
             if (result.StartsWith("the sibling")) _ui["sibling"].translate = new(count == 1 ? -100 : 0, 0);
             if (result == "it is taken out and put back") parent.Insert(0, child);
