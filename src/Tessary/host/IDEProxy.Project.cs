@@ -1,3 +1,5 @@
+using Tessary.Host;
+
 namespace Tessary.Proxy;
 
 /// <summary>How the host gets the open project, and the project's way to the host.</summary>
@@ -49,5 +51,5 @@ public static partial class IDEProxy
 
     public static void SetSnapshotUrl(string url) => _snapshotUrl = url;
 
-    public static void SaveSnapshot() => SaveSnapshotProxy?.Invoke(_sb3Url);
+    public static void SaveSnapshot() => HostReport.Send(() => SaveSnapshotProxy?.Invoke(_sb3Url));
 }

@@ -110,6 +110,7 @@ public sealed class WholeWayTests
     public void A_host_that_fails_at_every_report_stops_no_child()
     {
         using var host = new TestHost { FailsAtReports = true };
+        IDEProxy.IdeEnteredListener = () => throw new InvalidOperationException("no bar");
         IDEProxy.TrackProxy = (_, _) => throw new InvalidOperationException("no tracker");
         IDEProxy.HandleNotification = _ => throw new InvalidOperationException("no listener");
         host.Open("", mode: "create");
@@ -120,7 +121,7 @@ public sealed class WholeWayTests
         IDEProxy.TrackProxy = null;
         host.FailsAtReports = false;
         string[] errors = host.Program.TakeErrors();
-        foreach (string failure in (string[])["no connection", "no tracker", "no listener"])
+        foreach (string failure in (string[])["no connection", "no bar", "no tracker", "no listener"])
             Assert.Contains(errors, error => error.StartsWith($"The host failed to take a report: InvalidOperationException: {failure}"));
     }
 

@@ -178,7 +178,7 @@ internal partial class IDE
 
     protected virtual void OnIdeEntered()
     {
-        IDEProxy.IdeEnteredListener?.Invoke();
+        HostReport.Send(() => IDEProxy.IdeEnteredListener?.Invoke());
         HostReport.Send(() => IDEProxy.IdeLoadFinishCallback?.Invoke());
     }
 

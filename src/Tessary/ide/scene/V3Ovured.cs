@@ -33,7 +33,7 @@ internal sealed class V3Ovured(FrameLoop loop, AudioSystem audio, BridgeBase hos
         IDEProxy.GetSnapshotZipDataProxy = GetSnapshotZipData;
     }
 
-    protected override void OnIdeEntered() => IDEProxy.IdeEnteredListener?.Invoke();
+    protected override void OnIdeEntered() => HostReport.Send(() => IDEProxy.IdeEnteredListener?.Invoke());
 
     protected override async Task<bool> LoadProjectEnd()
     {
