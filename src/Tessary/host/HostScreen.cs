@@ -16,8 +16,10 @@ public sealed class HostScreen
     public static HostScreen? Current =>
         SceneHost.Current?.Find<IDE>() is { context.uiManager: var screen } scene ? new(scene, screen) : null;
 
-    /// <summary>The picture of the code that leads to a published work. Without one the share panel shows a phone.</summary>
+    /// <summary>The picture of the code that leads to a published work, for the next share panel. Without one it shows a phone.</summary>
     public Texture? ShareCode { set => _screen.ShareCode = value; }
+
+    private WorkEndTipView? ChallengeEnd => _screen.Root?.Q<WorkEndTipView>();
 
     /// <summary>
     /// Leads a child to publish a free creation: covers, name, introduction. The work arrives in
@@ -27,8 +29,16 @@ public sealed class HostScreen
 
     public void ShowSharePanel() => _ = _screen.WinPanelView;
 
-    /// <summary>Congratulates, counts down three seconds, and then calls the listener for the next chapter.</summary>
-    public void ShowChallengeEnd() => _screen.ShowWorkEndTip();
+    /// <summary>
+    /// Congratulates, counts down three seconds, and then calls the listener for the next chapter. It covers the editor until the host
+    /// goes on to another scene or hides it.
+    /// </summary>
+    public void ShowChallengeEnd()
+    {
+        if (ChallengeEnd is null) _screen.ShowWorkEndTip(); // a lesson's scripts may report a pass twice
+    }
+
+    public void HideChallengeEnd() => ChallengeEnd?.RemoveFromHierarchy();
 
     /// <summary>Axes over the stage of the lesson skin, with the coordinates of a point that can be dragged.</summary>
     public void ShowAxes(bool isShown) => _screen.ShowAxis(isShown);

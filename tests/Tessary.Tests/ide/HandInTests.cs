@@ -198,13 +198,14 @@ public sealed class HandInTests
         using var program = Hosted();
         int told = 0;
         IDEProxy.NextChapterListener = _ => told++;
-        HostScreen.Current!.ShowChallengeEnd();
+        for (int i = 0; i < 2; i++) HostScreen.Current!.ShowChallengeEnd();
         program.Step(150);
         var tip = program.Root.Q<WorkEndTipView>()!;
         Assert.Equal(("You did it! The lesson goes on in 1 s", 0), (tip.TimeTip.text, told));
-        if (isRemoved) tip.RemoveFromHierarchy();
+        if (isRemoved) HostScreen.Current!.HideChallengeEnd();
         program.Step(200);
         Assert.Equal(isRemoved ? 0 : 1, told);
+        Assert.Equal(isRemoved, program.Root.Q<WorkEndTipView>() is null);
     }
 
     [Fact]
