@@ -11,7 +11,7 @@ internal static class Scenarios
     [
         ("script", BuildRunSaveReopenAndPlay),
         ("paint", PaintAStroke),
-        ("lesson", PassALesson),
+        ("lessons", Road.Walk),
         ("app", UseTheApp),
     ];
 
@@ -59,19 +59,6 @@ internal static class Scenarios
         if (!hasStroke) throw new CheckException("The stroke is not in the saved project.");
     }
 
-    private static void PassALesson(Visit visit)
-    {
-        RunningProgram program = visit.Start();
-        program.Click(program.Saying("First steps"));
-        for (int guided = 0; guided < 2; guided++)
-        {
-            program.Click(program.Named("Blocks1"));
-            program.Click(program.Saying("Next lesson"));
-        }
-        SolveTheFirstLesson(program);
-        program.Saying("Next lesson");
-    }
-
     private static void UseTheApp(Visit visit)
     {
         RunningProgram program = visit.Start("--app");
@@ -96,23 +83,29 @@ internal static class Scenarios
     /// <summary>Pulls the first block of the palette that begins with these words under a hat.</summary>
     private static void Snap(RunningProgram program, string words, string below)
     {
-        Control offered = program.Find($"\"{words}\" in the palette", screen => InPalette(screen, words));
         Control hat = Script(program, below).All().First(control => control.Name == "UpBar");
-        var grip = new Vector2(5, offered.Size.Y / 2);
-        Vector2 joint = hat.Place + new Vector2(0, hat.Size.Y);
-        program.Drag(offered.Place + grip, offered.Place + grip + new Vector2(40, 0), joint + grip);
+        Pull(program, words, hat.Place + new Vector2(0, hat.Size.Y));
     }
 
-    private static Control? InPalette(Control screen, string words) => BlocksIn(screen, "FlyoutRoot")
+    /// <summary>Pulls the first block of the palette that begins with these words to a place for its top left corner.</summary>
+    public static void Pull(RunningProgram program, string words, Vector2 place)
+    {
+        Control offered = program.Find($"\"{words}\" in the palette", screen => InPalette(screen, words));
+        var grip = new Vector2(5, offered.Size.Y / 2);
+        program.Drag(offered.Place + grip, offered.Place + grip + new Vector2(40, 0), place + grip);
+    }
+
+    public static Control? InPalette(Control screen, string words) => BlocksIn(screen, "FlyoutRoot")
         .FirstOrDefault(block => block.IsReachable && block.Says(words));
 
-    private static Control Script(RunningProgram program, string words) => program.Find(
+    public static Control Script(RunningProgram program, string words) => program.Find(
         $"the script \"{words}\"", screen => BlocksIn(screen, "block-layer").FirstOrDefault(block => block.Says(words)));
 
     private static IEnumerable<Control> BlocksIn(Control screen, string name) =>
-        screen.All().Where(control => control.Name == name).SelectMany(area => area.All()).Where(control => control.Type == "BlockView");
+        screen.All().Where(control => control.Name == name).SelectMany(area => area.All())
+            .Where(control => control.Type is "BlockView" or "BlockViewAsFieldType");
 
-    private static void ClickStart(RunningProgram program) =>
+    public static void ClickStart(RunningProgram program) =>
         program.Click(program.Find("the start button", control => control.Type == "StageStartBtnView"));
 
     private static void Save(RunningProgram program)

@@ -70,7 +70,7 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
         panel.Show(ConfirmPanel.ConfirmPanelType.OnlyConformBtn, scene.Text(result), scene.Text(answer), cancelText: "");
     }
 
-    /// <summary>A student goes on to the next lesson, or back to the start page after the last one and after a lesson from elsewhere.</summary>
+    /// <summary>A student goes on to the next lesson. After the last one, and after one from elsewhere, the way leads back.</summary>
     private void OfferWayOn(Context scene, ConfirmPanel panel)
     {
         UIManager screen = scene.uiManager;
