@@ -87,7 +87,7 @@ public sealed class StartPageTests : IDisposable
 
     private static List<VisualElement> Tiles(TestProgram program) => program.Root.QueryAll<VisualElement>("Lesson");
 
-    private static string NameOf(VisualElement tile) => tile.Required<Label>("Title").text;
+    private static string NameOf(VisualElement tile) => tile.Required<Label>("LessonName").text;
 
     private static void Write(ZipArchiveEntry entry, string text)
     {

@@ -47,8 +47,9 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
     {
         string folder = Path.Combine(IDELauncher.SampleLessons, name);
         if (!Directory.Exists(folder)) return [];
-        var byNumber = StringComparer.Create(CultureInfo.InvariantCulture, CompareOptions.NumericOrdering);
-        return Directory.GetFiles(folder, "*.sb3").Order(byNumber).Select(file => Read(file, isGuided));
+        return Directory.GetFiles(folder, "*.sb3").Select(file => Read(file, isGuided))
+            .OrderBy(lesson => int.TryParse(lesson.Number, CultureInfo.InvariantCulture, out int number) ? number : int.MaxValue)
+            .ThenBy(lesson => lesson.File, StringComparer.Ordinal);
     }
 
     private static ShippedLesson Read(string file, bool isGuided)
@@ -62,6 +63,6 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
         return new(file, numbered.Groups["number"].Value, phrase, isGuided, $"Icons/Lessons/{title}");
     }
 
-    [GeneratedRegex(@"^(?<number>\d{1,3}|[A-Z]) (?<name>.+)$")]
+    [GeneratedRegex(@"^(?<number>\d{1,2}|[A-Z]) (?<name>.+)$")]
     private static partial Regex NumberedName();
 }

@@ -77,10 +77,9 @@ internal sealed class StartPageView : VisualElement
         if (lesson.IsGuided) number.Add(new VisualElement { name = "Hand" });
         number.Display(lesson.IsGuided || lesson.Number.Length > 0);
         caption.Add(number);
-        caption.Add(new StraightLabel { name = "Title" });
+        caption.Add(new Label { name = "LessonName", text = Text(lesson.Name) });
         tile.Add(scene);
         tile.Add(caption);
-        tile.SetText(Text(lesson.Name));
         return tile;
     }
 
