@@ -131,8 +131,9 @@ public partial class TextInput
         if (e.button != 0) return;
         _selectingPointer = e.pointerId;
         CapturePointer(e.pointerId);
-        if (e.clickCount == 2) editor.SelectWord(PlaceAt(e).Index);
-        else if (e.clickCount > 2) editor.SelectAll();
+        bool wasOpenedSelected = e.clickCount == 2 && editor.SelectedText == editor.Text; // by the first press
+        if (wasOpenedSelected || e.clickCount > 2) editor.SelectAll();
+        else if (e.clickCount == 2) editor.SelectWord(PlaceAt(e).Index);
         else PlaceCaret(e, e.shiftKey);
         ShowCaret();
     }

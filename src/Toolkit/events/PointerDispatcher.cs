@@ -123,6 +123,7 @@ internal sealed class PointerDispatcher(Panel panel)
     {
         VisualElement target = pointer.Target(panel);
         bool isSame = pointer.PressedBefore.TryGetTarget(out VisualElement? before) && (before.Contains(target) || target.Contains(before));
+        isSame |= target is TextInput && target == panel.focusedElement; // the first press has opened the text, the second chooses a word
         pointer.PressedBefore.SetTarget(target);
         bool isDoubleClick = pointer.HasStayed && pointer.Last.ClickCount is > 0 and var count && count % 2 == 0;
         (pointer.PressedAt, pointer.HasStayed) = (pointer.Position, true);

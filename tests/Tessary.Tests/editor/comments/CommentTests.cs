@@ -211,6 +211,20 @@ public sealed class CommentTests : IDisposable
         Assert.Same(first, Workspace.GetBubbleCanvas()!.QueryAll<ZedavuzBubbleView>().Last());
     }
 
+    [Fact]
+    public void A_double_click_selects_a_word_of_a_comment()
+    {
+        Add(onBlock: false);
+        Type("one two");
+        Vector2 start = Bubble.Q<TextInput>()!.worldBound.position + new Vector2(4, 8);
+        _editor.Tap(_editor["show"]);
+        _editor.Tap(start);
+        _editor.Tap(start);
+        Type("1");
+        _editor.Tap(_editor["show"]);
+        Assert.Contains("1 two", Stored);
+    }
+
     [Theory]
     [InlineData(true, "save")]
     [InlineData(false, "save")]

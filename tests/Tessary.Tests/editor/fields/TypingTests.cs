@@ -35,6 +35,18 @@ public class TypingTests
         Assert.Equal((before, false), (edited.Stored, edited.Editor.Workspace.HasUndoStack()));
     }
 
+    [Fact]
+    public void A_double_click_selects_the_whole_number()
+    {
+        using var edited = new EditedField("movesteps");
+        edited.Open();
+        edited.Do("-0.15 [Return]");
+        edited.Editor.Program.Wait(1);
+        for (int click = 0; click < 2; click++) edited.Editor.Tap(edited.Field.View!);
+        edited.Do("3 [Return]");
+        Assert.Equal("3", edited.Stored);
+    }
+
     [Theory]
     [InlineData("empty place")]
     [InlineData("stage")]
