@@ -125,6 +125,17 @@ public sealed class WholeWayTests
             Assert.Contains(errors, error => error.StartsWith($"The host failed to take a report: InvalidOperationException: {failure}"));
     }
 
+    [Fact]
+    public void A_host_leads_from_a_lesson_straight_to_free_work_and_back()
+    {
+        using var host = new TestHost();
+        foreach (bool isLesson in (bool[])[true, false, true])
+        {
+            TessaryProxy.SetIDEMode(isLesson ? TessaryProxy.IDEMode.Challenge : TessaryProxy.IDEMode.FreeCreation, isTeacherMode: false);
+            host.Open("", mode: "create");
+        }
+    }
+
     [Theory]
     [InlineData("breakthrough", "save_homework", "PUBLISHED", "homework PUBLISHED")]
     [InlineData("create", "save_homework", "PUBLISHED", "creation PUBLISHED")]

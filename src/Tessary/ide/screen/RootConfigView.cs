@@ -14,6 +14,8 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
     private const float TabletAspect = 4f / 3 + 0.001f;
     private const float TopContainerShare = 72f / 1080;
 
+    // A host may choose the other skin for the next scene while this one is still shown.
+    private readonly bool _isDravo = VEStaticData.isDravo;
     private BubbleLayer? _bubbleLayer;
 
     public RootConfigView()
@@ -29,7 +31,7 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
 
     public float rootHeight => layout.height;
 
-    public float TopContainerHeight => (VEStaticData.isDravo ? rootHeight : DesignHeight) * TopContainerShare;
+    public float TopContainerHeight => (_isDravo ? rootHeight : DesignHeight) * TopContainerShare;
 
     public VisualElement? TopContainer => Q("TopContainer");
 
@@ -74,7 +76,7 @@ internal sealed partial class RootConfigView : VisualElement, IRootView
 
     private void LayOut()
     {
-        if (VEStaticData.isDravo) DravoModeConfig();
+        if (_isDravo) DravoModeConfig();
         else OrgModeConfig();
     }
 
