@@ -59,7 +59,8 @@ internal static class HttpExchange
         int count;
         while ((count = await stream.ReadAsync(buffer, cancel)) > 0)
         {
-            if (received.Length + count > mostBytes) throw new IOException($"The answer is longer than {mostBytes} bytes");
+            if (Math.Max(received.Length + count, length ?? 0) > mostBytes)
+                throw new IOException($"The answer is longer than {mostBytes} bytes");
             received.Write(buffer, 0, count);
             transfer.DownloadedBytes = received.Length;
             if (length > 0) transfer.Progress = (float)received.Length / length.Value;

@@ -27,6 +27,7 @@ public class EngineLogTests
     [InlineData("""{"url":"HTTP://ann:pw@a.test/x@2?k=1","ok":1}""", """{"url":"HTTP://a.test/x@2?…","ok":1}""")]
     [InlineData("is https://a.test/x there?", "is https://a.test/x there?")]
     [InlineData("from //ann:pw@a.test/x?sign=abc", "from //a.test/x?…")]
+    [InlineData("no file /home/http:/a.test/x?sign=abc", "no file /home/http:/a.test/x?…")]
     [InlineData("""{"url":"https:\/\/ann:pw@a.test\/x?k=1"}""", """{"url":"https:\/\/a.test\/x?…"}""")]
     public void Addresses_are_logged_without_their_secrets(string text, string logged) => Assert.Equal(logged, LogSecrets.Hide(text));
 

@@ -38,6 +38,7 @@ public sealed class HttpTransferTests
     [InlineData("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone", HttpOutcome.StatusError, 404, "404")]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\ncut", HttpOutcome.ConnectionError, 200, "")]
     [InlineData("HTTP/1.1 200 OK\r\n\r\nendless: 21 bytes long", HttpOutcome.ConnectionError, 200, "longer than 20 bytes")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 21\r\n\r\ntoo", HttpOutcome.ConnectionError, 200, "longer than 20 bytes")]
     [InlineData("nonsense", HttpOutcome.ConnectionError, 0, "")]
     [InlineData(null, HttpOutcome.ConnectionError, 0, "Request timeout")]
     public async Task Bad_answer_is_told_apart(string? answer, HttpOutcome outcome, int status, string error)
