@@ -18,7 +18,8 @@ internal static class ModuleLibraries
             string[] there = [.. known, .. files.Select(file => Path.GetFileName(file))];
             foreach (string user in files.Prepend(module))
                 if (ReferencesOf(user).Find(name => !there.Contains(name)) is { } missing)
-                    throw new InvalidDataException($"{Path.GetFileName(user)} needs {missing}, which is neither in the program nor beside it.");
+                    throw new InvalidDataException(
+                        $"{Path.GetFileName(user)} needs {missing}, which is neither in the program nor beside it.");
         }
 
         return files.ToDictionary(file => Path.GetFileName(file), File.ReadAllBytes);

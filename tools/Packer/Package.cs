@@ -31,7 +31,8 @@ internal sealed class Package
     {
         Dictionary<string, byte[]> libraries = ModuleLibraries.Find(dll, programFolder);
         var module = new HostModuleFiles(
-            File.ReadAllBytes(dll), File.ReadAllBytes(Path.ChangeExtension(dll, ".pdb")), libraries.Count == 0 ? [] : Bundle.Pack(libraries));
+            File.ReadAllBytes(dll), File.ReadAllBytes(Path.ChangeExtension(dll, ".pdb")),
+            libraries.Count == 0 ? [] : Bundle.Pack(libraries));
         Add(HostModuleFiles.CodePath, module.Code);
         Add(HostModuleFiles.SymbolsPath, module.Symbols);
         if (libraries.Count > 0) Add(HostModuleFiles.LibrariesPath, module.Libraries);

@@ -5,9 +5,10 @@ using Tessary.Core;
 namespace Tessary.Framework;
 
 /// <summary>
-/// The host module with its symbols and the libraries that it needs beyond the program, a bundle or empty. It runs with all rights of the user, so one that may have been downloaded is taken only
-/// with a signature (ECDSA with SHA-256) that fits the key in the settings.
+/// The host module with its symbols and a bundle of the libraries that it needs beyond the program. It runs with all rights of the user,
+/// so one that may have been downloaded is taken only with a signature (ECDSA with SHA-256) that fits the key in the settings.
 /// </summary>
+/// <param name="Libraries">Empty when it needs none.</param>
 public sealed record HostModuleFiles(byte[] Code, byte[] Symbols, byte[] Libraries)
 {
     public const string CodePath = "table/hotfix.bytes";

@@ -195,10 +195,12 @@ public sealed class UpdateTests : IDisposable
         string publicKey = Convert.ToBase64String(key.ExportSubjectPublicKeyInfo());
         var signed = new HostModuleFiles(files[0], files[1], files[2]);
         byte[] signature = signed.Sign(key);
-        Assert.Equal((true, false), (signed.IsSigned(signature, publicKey), (signed with { Libraries = [] }).IsSigned(signature, publicKey)));
+        Assert.True(signed.IsSigned(signature, publicKey));
+        Assert.False((signed with { Libraries = [] }).IsSigned(signature, publicKey));
 
         File.Delete(folder.PathOf("Further.dll"));
-        var failure = Assert.Throws<InvalidDataException>(() => package.AddModule(folder.PathOf("Module.dll"), null, AppContext.BaseDirectory));
+        var failure = Assert.Throws<InvalidDataException>(
+            () => package.AddModule(folder.PathOf("Module.dll"), null, AppContext.BaseDirectory));
         Assert.StartsWith("Module.dll needs Further.dll", failure.Message);
     }
 
@@ -223,7 +225,8 @@ public sealed class UpdateTests : IDisposable
 
             void Define(string method, Type result, Action<ILGenerator> body)
             {
-                ILGenerator code = type.DefineMethod(method, MethodAttributes.Public | MethodAttributes.Static, result, []).GetILGenerator();
+                const MethodAttributes PublicStatic = MethodAttributes.Public | MethodAttributes.Static;
+                ILGenerator code = type.DefineMethod(method, PublicStatic, result, []).GetILGenerator();
                 body(code);
                 code.Emit(OpCodes.Ret);
             }
