@@ -54,17 +54,31 @@ internal static class HttpExchange
 
     private static async Task Receive(HttpTransfer transfer, Stream stream, long? length, long mostBytes, CancellationToken cancel)
     {
-        var received = new MemoryStream();
+        // One array that grows would take twice the memory, and leave as much behind.
+        List<byte[]> pieces = [];
+        long received = 0;
         var buffer = new byte[81920];
         int count;
         while ((count = await stream.ReadAsync(buffer, cancel)) > 0)
         {
-            if (Math.Max(received.Length + count, length ?? 0) > mostBytes)
-                throw new IOException($"The answer is longer than {mostBytes} bytes");
-            received.Write(buffer, 0, count);
-            transfer.DownloadedBytes = received.Length;
-            if (length > 0) transfer.Progress = (float)received.Length / length.Value;
+            received += count;
+            if (Math.Max(received, length ?? 0) > mostBytes) throw new IOException($"The answer is longer than {mostBytes} bytes");
+            pieces.Add(buffer[..count]);
+            transfer.DownloadedBytes = received;
+            if (length > 0) transfer.Progress = (float)received / length.Value;
         }
-        transfer.Body = received.ToArray();
+        transfer.Body = Join(pieces, received);
+    }
+
+    private static byte[] Join(List<byte[]> pieces, long length)
+    {
+        var whole = new byte[length];
+        int place = 0;
+        foreach (byte[] piece in pieces)
+        {
+            piece.CopyTo(whole, place);
+            place += piece.Length;
+        }
+        return whole;
     }
 }
