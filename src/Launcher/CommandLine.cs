@@ -1,5 +1,6 @@
 using System.CommandLine;
 using System.CommandLine.Help;
+using System.CommandLine.Invocation;
 using Tessary.Scenes;
 
 namespace Launcher;
@@ -39,6 +40,8 @@ internal static class CommandLine
         }));
         // A file's name may begin with "@".
         var parsed = command.Parse(arguments, new ParserConfiguration { ResponseFileTokenReplacer = null });
+        // For half of a file's name with a blank, the nearest option is no help.
+        if (parsed.Action is ParseErrorAction mistake) mistake.ShowTypoCorrections = false;
         return parsed.Action == command.Action
             ? parsed.Invoke()
             : Answers.Give((output, error) => parsed.Invoke(new InvocationConfiguration { Output = output, Error = error }));
