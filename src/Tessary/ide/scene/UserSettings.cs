@@ -42,7 +42,7 @@ internal sealed class UserSettings(Preferences? store = null) : Component
         Store(hintKey, "1");
     }
 
-    /// <summary>What a student's saved work began with: a file, an https address, or nothing. Null when no student saved this file.</summary>
+    /// <summary>What a student's saved work began with: a file, an https address, or nothing. Null when no student saved it.</summary>
     public string? LessonOf(string file)
     {
         string key = KeyOf(file);

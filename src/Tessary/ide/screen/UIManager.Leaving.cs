@@ -50,7 +50,8 @@ internal sealed partial class UIManager
             return;
         }
 
-        Ask(_panel, context.Text(question), context.Text(LanguageId.confirm), context.Text(LanguageId.cancel), goOn, () => focused?.Focus());
+        var (leave, stay) = (context.Text(LanguageId.confirm), context.Text(LanguageId.cancel));
+        Ask(_panel, context.Text(question), leave, stay, goOn, () => focused?.Focus());
     }
 
     /// <param name="abandoned">Saves that the user won't wait for.</param>
