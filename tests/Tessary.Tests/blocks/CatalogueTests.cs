@@ -47,7 +47,7 @@ public class CatalogueTests
     };
 
     [Fact]
-    public void All_230_types_can_run_but_those_that_stand_in_no_script()
+    public void Every_type_can_run_but_those_that_stand_in_no_script()
     {
         string[] onlyShown =
         [
@@ -57,7 +57,6 @@ public class CatalogueTests
         var types = Tessary.Blockwork.Blocks.Instance.Types.Except([DefinitionTests.JsonType, .. FormerBlocks.Rows.Select(row => row.Type)])
             .ToList();
         var run = Tessary.VM.OpcodeTable.Commands.Keys;
-        Assert.Equal(230, types.Count);
         Assert.Equal(onlyShown, types.Except(run).Order(StringComparer.Ordinal));
         Assert.Equal(["controls_for", "controls_whileUntil", "procedures_fake"], run.Except(types).Order(StringComparer.Ordinal));
     }

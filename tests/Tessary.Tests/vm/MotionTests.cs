@@ -19,6 +19,7 @@ public class MotionTests
     [InlineData("towards(Dog)", "0 0 36.8699")]
     [InlineData("towards(_random_) towards()", "0 0 90")]
     [InlineData("gotoxy(1000, -1000)", "240 -180 90")] // a half stays on the stage
+    [InlineData("gotoxy(-1000, 1000)", "-240 180 90")]
     [InlineData("glide(0, 5, 6) move(1)", "6 6 90")]   // arrives at once
     [InlineData("glide(-1, 5, 6)", "5 6 90")]
     [InlineData("glideto(1, Nobody) move(1)", "1 0 90")]
@@ -28,6 +29,7 @@ public class MotionTests
     [InlineData("gotoxy(-235, 175) point(-90) bounce", "-231 171 90")] // left before top
     [InlineData("gotoxy(235, 175) point(45) bounce", "227 167 135")]   // top before right
     [InlineData("gotoxy(235, -175) point(90) bounce", "231 -171 -90")] // right before bottom
+    [InlineData("sety(175) point(0) bounce", "0 171 180")]
     [InlineData("sety(-175) point(90) bounce", "0 -169 78.6901")]      // leaves the edge that it slides along
     public void A_script_brings_the_sprite_to(string script, string expected)
     {
