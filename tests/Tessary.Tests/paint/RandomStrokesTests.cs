@@ -32,6 +32,25 @@ public class RandomStrokesTests
         }
     }
 
+    [Fact]
+    public void Each_tool_has_the_same_number_in_both_modes()
+    {
+        using var canvas = new TestCanvas();
+        PaintEditor editor = canvas.Editor;
+        foreach (SvgPaintTool tool in Enum.GetValues<SvgPaintTool>())
+        {
+            editor.CurPaintToolIndex = (int)tool;
+            Assert.Equal(tool, (editor.CurTool as ISvgPaintTool)?.ToolType);
+        }
+
+        editor.SwitchPaintMode();
+        foreach (BitmapPaintTool tool in Enum.GetValues<BitmapPaintTool>())
+        {
+            editor.CurPaintToolIndex = (int)tool;
+            Assert.Equal(tool, (editor.CurTool as IBitmapPaintTool)?.ToolType);
+        }
+    }
+
     private static void Act(TestCanvas canvas, Random random)
     {
         PaintEditor editor = canvas.Editor;
@@ -49,7 +68,7 @@ public class RandomStrokesTests
             editor.HandleGroup, editor.HandleUngroup, editor.HandleForward, editor.HandleBack, editor.HandleCurved, editor.HandlePointed,
         ];
 
-        canvas.Use((SvgPaintTool)random.Next(editor.IsBitmapMode ? 8 : 9));
+        canvas.Use(random.GetItems(PaintToolInfo.PaletteOf(editor.CurPaintMode), 1)[0].Kind);
         for (int i = random.Next(1, 3); i > 0; i--)
         {
             canvas.Drag(random.Next(6) == 0, random.Next(6) == 0, Way());

@@ -21,8 +21,7 @@ internal sealed partial class PaintEditor
     public int EraserSize { get => BitmapPaper.EraserSize; set => BitmapPaper.EraserSize = value; }
 
     /// <summary>Whether the current tool fills with <see cref="FillGradient"/> instead of <see cref="BrushColor"/>.</summary>
-    public bool UsesFillGradient =>
-        CurPaintToolIndex == (int)SvgPaintTool.Fill || !IsBitmapMode && CurPaintToolIndex >= (int)SvgPaintTool.Select;
+    public bool UsesFillGradient => CurToolInfo?.Fill == ToolFill.Gradient;
 
     /// <summary>The brush colour, or clear when "no colour" is chosen.</summary>
     public uint FillColor => IsClearBrush ? Color32Utils.Clear : BrushColor;
@@ -127,7 +126,7 @@ internal sealed partial class PaintEditor
     {
         // What has no fill leaves the choice for the next shape alone.
         if (TakeBrushColor(state.fillColor)) BitmapPaper.IsClearBrush = false;
-        if ((SvgPaintTool)CurPaintToolIndex is SvgPaintTool.Brush or SvgPaintTool.Text or SvgPaintTool.Fill) return;
+        if (CurToolInfo is { HasOutline: false }) return;
         if (state.isOutline != true)
         {
             _vectorStrokeWidth = 0;

@@ -29,7 +29,7 @@ internal sealed partial class PaintEditor
 
         RemoveAllItems();
         SetInitImage(image, area.Left, area.Top);
-        if (CurPaintToolIndex == (int)SvgPaintTool.Reshape) CurPaintToolIndex = (int)BitmapPaintTool.Select;
+        if (CurTool == null) CurPaintToolIndex = (int)BitmapPaintTool.Select;
     }
 
     /// <param name="imageId">The id that the picture had when this was first done; later steps know it by that.</param>

@@ -13,31 +13,23 @@ internal sealed partial class PaintEditor : IDisposable
     private const float CrosshairOpacity = 0.16f;
 
     private readonly PaintCamera _paintCamera;
-    private readonly IPaintTool[] _bitmapPaintToolList;
-    private readonly IPaintTool[] _vectorPaintToolList;
+    private readonly Dictionary<(PaintMode, int), IPaintTool> _paintTools = [];
     private readonly SvgNode _crosshair = new(), _dragCrosshair = new();
     private Vector2? _pressedAt; // where the pointer last was while it is held
 
     public PaintEditor(ITextBox textBox, PaintCamera paintCam)
     {
-        _paintCamera = paintCam;
+        (_paintCamera, TextBox) = (paintCam, textBox);
         BitmapPaper = new(
             PaperSize.Width, PaperSize.Height,
             pixels => ShowPixels(SceneRoot.bitmapLayer, pixels), pixels => ShowPixels(SceneRoot.bitmapOpLayer, pixels), MergeUndoCallback);
-        BitmapPaper paper = BitmapPaper;
-        _bitmapPaintToolList =
-        [
-            new BitmapBrushTool(this, paper), new BitmapLineTool(this, paper), new BitmapOvalTool(this, paper),
-            new BitmapRectTool(this, paper), new BitmapTextTool(this, paper, textBox), new BitmapFillTool(this, paper),
-            new BitmapEraserTool(this, paper), new BitmapSelectTool(this, paper),
-        ];
-        _vectorPaintToolList =
-        [
-            new VectorBrushTool(this), new VectorLineTool(this), new VectorOvalTool(this), new VectorRectTool(this),
-            new VectorTextTool(this, textBox), new VectorFillTool(this), new VectorEraserTool(this), new VectorSelectTool(this),
-            new VectorReshapeTool(this),
-        ];
-        paper.PaintColor = Color32Utils.Pack(151, 102, 255);
+        foreach (PaintToolInfo tool in PaintToolInfo.All)
+        {
+            _paintTools[(PaintMode.Svg, tool.Index)] = tool.Vector.Make(this);
+            if (tool.Bitmap != null) _paintTools[(PaintMode.Bitmap, tool.Index)] = tool.Bitmap.Make(this);
+        }
+
+        BitmapPaper.PaintColor = Color32Utils.Pack(151, 102, 255);
         ResetFillGradient();
         SceneRoot.crosshairLayer.AddSVGNode(_crosshair);
         SceneRoot.dragCrosshairLayer.AddSVGNode(_dragCrosshair);
@@ -47,6 +39,7 @@ internal sealed partial class PaintEditor : IDisposable
     public Action<int>? PaintToolChangeCallback { get; set; }
     public Action<PaintMode>? PaintModeChangeCallback { get; set; }
 
+    public ITextBox TextBox { get; }
     public BitmapPaper BitmapPaper { get; }
     public PaintSceneRoot SceneRoot => _paintCamera.SceneRoot;
     public int PaperWidth => BitmapPaper.PaperWidth;
@@ -62,8 +55,9 @@ internal sealed partial class PaintEditor : IDisposable
         set
         {
             if (field == value) return;
+            bool usedFillGradient = UsesFillGradient;
             field = value;
-            if (value == PaintMode.Svg && CurPaintToolIndex == (int)SvgPaintTool.Select) ResetFillGradient();
+            if (UsesFillGradient && !usedFillGradient) ResetFillGradient();
             PaintModeChangeCallback?.Invoke(value);
         }
     } = PaintMode.Svg;
@@ -86,7 +80,10 @@ internal sealed partial class PaintEditor : IDisposable
     } = (int)SvgPaintTool.Select;
 
     /// <summary>Null when the mode has no tool of the current index.</summary>
-    public IPaintTool? CurTool => (IsBitmapMode ? _bitmapPaintToolList : _vectorPaintToolList).ElementAtOrDefault(CurPaintToolIndex);
+    public IPaintTool? CurTool => _paintTools.GetValueOrDefault((CurPaintMode, CurPaintToolIndex));
+
+    /// <summary>Null when there is no <see cref="CurTool"/>.</summary>
+    public ToolInMode? CurToolInfo => PaintToolInfo.Find(CurPaintMode, CurPaintToolIndex);
 
     public bool IsBitmapMode => CurPaintMode == PaintMode.Bitmap;
 

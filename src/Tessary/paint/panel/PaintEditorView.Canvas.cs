@@ -74,13 +74,6 @@ internal sealed partial class PaintEditorView
     private void OnCanvasMouseMove(Vector2 pos, PointerEvent e)
     {
         if (!IsPickingColor) Editor.HandleMouseMove(pos);
-        CanvasView.canvas.cursor = Tool switch
-        {
-            _ when IsPickingColor => CursorShape.Crosshair,
-            SvgPaintTool.Text => CursorShape.Text,
-            SvgPaintTool.Fill => CursorShape.Hand,
-            SvgPaintTool.Select or SvgPaintTool.Reshape when !Editor.IsBitmapMode => CursorShape.Arrow,
-            _ => CursorShape.Crosshair,
-        };
+        CanvasView.canvas.cursor = !IsPickingColor && Editor.CurToolInfo is { } tool ? tool.Cursor : CursorShape.Crosshair;
     }
 }

@@ -10,12 +10,6 @@ namespace Tessary.IDEGUI;
 // The palette and the bars show the editor's state.
 internal sealed partial class PaintEditorView
 {
-    private static readonly SvgPaintTool[] VectorPalette =
-    [
-        SvgPaintTool.Select, SvgPaintTool.Reshape, SvgPaintTool.Brush, SvgPaintTool.Eraser, SvgPaintTool.Fill, SvgPaintTool.Text,
-        SvgPaintTool.Line, SvgPaintTool.Oval, SvgPaintTool.Rect,
-    ];
-
     private readonly VerticalGirdListView _girdView = new() { ItemHeight = PaintToolItem.Side, RowCount = 2, preventSlider = true };
     private readonly Dictionary<(PaintMode Mode, int Tool), PaintToolbarTool> _optionBars = [];
     private List<PaintToolItem.PaintToolItemInfo> _toolItems = [];
@@ -25,18 +19,13 @@ internal sealed partial class PaintEditorView
     private VisualElement FillColor => field ??= Part("FillColor");
     private VisualElement FillColorIcon => field ??= Part("FillColorIcon");
 
-    // The kinds of tools have the same numbers in both modes.
-    private SvgPaintTool Tool => (SvgPaintTool)Editor.CurPaintToolIndex;
-
     /// <summary>0 for a place that the palette does not have.</summary>
     public int GridIndexToToolIndex(int gridIndex) => _toolItems.ElementAtOrDefault(gridIndex).toolIndex;
 
     /// <summary>0 for a tool that the palette does not have.</summary>
     public int ToolIndexToGridIndex(int toolIndex) => Math.Max(0, _toolItems.FindIndex(item => item.toolIndex == toolIndex));
 
-    /// <summary>Texts always have a colour. So have lines and shapes of pixels.</summary>
-    public bool NeedShowClearColorButtonInColorSlider() =>
-        Tool != SvgPaintTool.Text && (!Editor.IsBitmapMode || Tool is < SvgPaintTool.Line or > SvgPaintTool.Text);
+    public bool NeedShowClearColorButtonInColorSlider() => Editor.CurToolInfo?.Fill != ToolFill.Color;
 
     public bool IsGradientFillColorEnable() => Editor.UsesFillGradient;
 
@@ -58,9 +47,11 @@ internal sealed partial class PaintEditorView
         _girdView.makeItem = () => new PaintToolItem { ClickCallBack = OnClickItem };
         _girdView.bindItem = (item, index) => ((PaintToolItem)item).SetItem(_toolItems[index]);
         Part("Toolbox").Add(_girdView);
-        foreach (BitmapPaintTool tool in Enum.GetValues<BitmapPaintTool>())
-            InitOptionBar($"ToolbarBitmap{tool}", PaintMode.Bitmap, (int)tool);
-        foreach (SvgPaintTool tool in Enum.GetValues<SvgPaintTool>()) InitOptionBar($"ToolbarVector{tool}", PaintMode.Svg, (int)tool);
+        foreach (PaintToolInfo tool in PaintToolInfo.All)
+        {
+            InitOptionBar($"ToolbarBitmap{tool.Kind}", PaintMode.Bitmap, tool.Index);
+            InitOptionBar($"ToolbarVector{tool.Kind}", PaintMode.Svg, tool.Index);
+        }
 
         VectorCommonTool.InitLanguage(LanguageConfig);
         VectorCommonTool.RegisterCallback(OnGroupClick, OnUngroupClick, OnForwardClick, OnBackwardClick, OnFrontClick, OnBackClick);
@@ -112,10 +103,8 @@ internal sealed partial class PaintEditorView
     private void SetItems()
     {
         string mode = Editor.IsBitmapMode ? "bitmap" : "vector";
-        IEnumerable<SvgPaintTool> tools = Editor.IsBitmapMode ? Enum.GetValues<BitmapPaintTool>().Cast<SvgPaintTool>() : VectorPalette;
-        static string NameOf(SvgPaintTool tool) => tool == SvgPaintTool.Rect ? "rectangle" : tool.ToString().ToLowerInvariant();
-        _toolItems = [.. tools.Select(tool => new PaintToolItem.PaintToolItemInfo(
-            (int)tool, AssetLoad.LoadSprite($"Icons/GUI/paint-tool-{mode}-{NameOf(tool)}")))];
+        _toolItems = [.. PaintToolInfo.PaletteOf(Editor.CurPaintMode).Select(tool => new PaintToolItem.PaintToolItemInfo(
+            tool.Index, AssetLoad.LoadSprite($"Icons/GUI/paint-tool-{mode}-{tool.Icon}"), tool.Hint))];
         _girdView.ItemsSource = _toolItems;
         _girdView.ResetItems();
     }
@@ -131,10 +120,10 @@ internal sealed partial class PaintEditorView
 
     private void UpdateToolbarFillOutlineEnable()
     {
-        bool hasFill = Editor.IsBitmapMode || Tool != SvgPaintTool.Line;
+        bool hasFill = Editor.CurToolInfo?.Fill != ToolFill.Unused;
         Part("ToolbarFill").style.opacity = hasFill ? 1 : PaintToolbarVectorOutlineTool.DimmedOpacity;
         FillColor.pickingMode = hasFill ? PickingMode.Position : PickingMode.Ignore;
-        VectorOutlineTool.SetEnable(!Editor.IsBitmapMode && Tool is not (SvgPaintTool.Brush or SvgPaintTool.Text or SvgPaintTool.Fill));
+        VectorOutlineTool.SetEnable(Editor.CurToolInfo is { HasOutline: true });
     }
 
     private void UpdateFillColorIcon()

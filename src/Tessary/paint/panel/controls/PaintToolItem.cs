@@ -1,7 +1,6 @@
 using SkiaSharp;
 using Tessary.Core;
 using Tessary.OVGUI;
-using Tessary.ZedavuzPaint;
 using Toolkit;
 
 namespace Tessary.IDEGUI;
@@ -26,7 +25,7 @@ internal sealed class PaintToolItem : VisualElement, ISelectable, ILanguageChang
         background.Add(_icon);
         Add(background);
         AddManipulator(new ButtonManipulator(() => ClickCallBack?.Invoke(_itemInfo.toolIndex)));
-        AddManipulator(new HintManipulator(() => NameOf((SvgPaintTool)ToolIndex)));
+        AddManipulator(new HintManipulator(() => _itemInfo.hint));
     }
 
     /// <summary>Gets the tool's index.</summary>
@@ -56,19 +55,5 @@ internal sealed class PaintToolItem : VisualElement, ISelectable, ILanguageChang
     /// <summary>It has no text.</summary>
     public void LanguageChange() { }
 
-    // The kinds of tools have the same numbers in both modes.
-    private static Phrase NameOf(SvgPaintTool tool) => tool switch
-    {
-        SvgPaintTool.Brush => Texts.Hints.Brush,
-        SvgPaintTool.Line => Texts.Hints.Line,
-        SvgPaintTool.Oval => Texts.Hints.Oval,
-        SvgPaintTool.Rect => Texts.Hints.Rect,
-        SvgPaintTool.Text => Texts.Hints.Text,
-        SvgPaintTool.Fill => Texts.Hints.Fill,
-        SvgPaintTool.Eraser => Texts.Hints.Eraser,
-        SvgPaintTool.Reshape => Texts.Hints.Reshape,
-        _ => Texts.Hints.Select,
-    };
-
-    public readonly record struct PaintToolItemInfo(int toolIndex, Picture? toolIcon);
+    public readonly record struct PaintToolItemInfo(int toolIndex, Picture? toolIcon, Phrase hint);
 }
