@@ -16,7 +16,7 @@ internal static partial class BlockworkStatics
 
     public static void HideChaffInternal(bool optAllowToolbox = false) => DropDownKit.HideWithoutAnimation();
 
-    public static void HideChaffOnResize(bool optAllowToolbox = false) => HideChaffInternal(optAllowToolbox);
+    public static void HideChaffOnResize(bool optAllowToolbox = false) => HideChaffInternal();
 
     // Dialogs and menus are shown by the panels that ask: these have no effect.
     public static void Alert(string message, Action? callback = null) { }

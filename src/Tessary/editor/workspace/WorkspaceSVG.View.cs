@@ -139,10 +139,10 @@ internal partial class WorkspaceSVG
 
     private void OnWheelEvent(WheelEvent e) => DropDownKit.HideWithoutAnimation();
 
-    private void OnScroolInteractive() => BlockworkStatics.HideChaff(false);
+    private void OnScroolInteractive() => BlockworkStatics.HideChaff();
 
     // A text box left open would no longer lie on its field.
-    private void OnZoomInteractive() => BlockworkStatics.HideChaff(false);
+    private void OnZoomInteractive() => BlockworkStatics.HideChaff();
 
     private void DisposeView()
     {

@@ -73,7 +73,7 @@ internal sealed partial class UIManager
         {
             eye?.UpdateStatus(hidden: true);
             ToolBoxView?.ShowFlyout(show: false, showAnim: true);
-            BlockworkStatics.HideChaff(false);
+            BlockworkStatics.HideChaff();
         }
         else
         {

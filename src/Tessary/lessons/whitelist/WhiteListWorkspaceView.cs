@@ -157,7 +157,7 @@ internal class WhiteListWorkspaceView : ScrollView, IDisposable
     }
 
     // An open editor would no longer lie on its field.
-    protected override void OnScrolled() => BlockworkStatics.HideChaff(false);
+    protected override void OnScrolled() => BlockworkStatics.HideChaff();
 
     private void AddColumn(CategoryBlocks column)
     {

@@ -38,6 +38,6 @@ internal sealed class BubbleLayer : VisualElement
         if (_current is not { } popup) return;
         _current = null;
         popup.Hide();
-        BlockworkStatics.HideChaff(false);
+        BlockworkStatics.HideChaff();
     }
 }

@@ -61,7 +61,7 @@ internal sealed class ConfirmPanel : VisualElement
         ConfirmPanelType type, string text, string confirmText, string cancelText,
         Action<EventBase>? confirmAction = null, Action? cancelAction = null)
     {
-        BlockworkStatics.HideChaff(false);
+        BlockworkStatics.HideChaff();
         Open(type, text, confirmText, cancelText, confirmAction, cancelAction);
     }
 

@@ -172,7 +172,7 @@ internal abstract partial class Flyout : IFlyout, IDisposable
         if (block.HasCheckboxInFlyout()) view.CheckboxClickeCallback = isChecked => checkboxClicked(block, isChecked);
     }
 
-    private static void HidePopUps() => BlockworkStatics.HideChaff(false);
+    private static void HidePopUps() => BlockworkStatics.HideChaff();
 
     private static void RefreshMenu(Field field)
     {

@@ -113,6 +113,6 @@ internal class FlyoutButton : IDisposable
     private void OnClick()
     {
         callback?.Invoke(this);
-        BlockworkStatics.HideChaff(false);
+        BlockworkStatics.HideChaff();
     }
 }

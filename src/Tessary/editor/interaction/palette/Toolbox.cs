@@ -97,7 +97,7 @@ internal sealed partial class Toolbox : IDisposable
         toolBoxView.InteractiveEvent -= HidePopUps;
     }
 
-    private static void HidePopUps() => BlockworkStatics.HideChaff(false);
+    private static void HidePopUps() => BlockworkStatics.HideChaff();
 
     private List<XmlNode> ReadCategories(XmlNode? tree, DataBridge bridge)
     {

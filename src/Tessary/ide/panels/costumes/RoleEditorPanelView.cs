@@ -63,7 +63,7 @@ internal sealed partial class RoleEditorPanelView : VisualElement
 
     public void ShowPanel(RoleEditorPanelType type)
     {
-        BlockworkStatics.HideChaff(false);
+        BlockworkStatics.HideChaff();
         isLocked = Target.IsLocked();
         context.uiManager.StageGesture.SetMask(this, true);
         IsOpen = true;

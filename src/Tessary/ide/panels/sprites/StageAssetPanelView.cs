@@ -93,7 +93,7 @@ internal sealed partial class StageAssetPanelView : VisualElement
 
     public void SelectBySpriteIndex(int index)
     {
-        if (index != curSpriteIndex) BlockworkStatics.HideChaff(false);
+        if (index != curSpriteIndex) BlockworkStatics.HideChaff();
         curSpriteIndex = index;
         GirdView.SetSelection(index);
     }

@@ -79,7 +79,7 @@ internal sealed partial class StageView : VisualElement
     /// <summary>The child chooses a size for the stage.</summary>
     public void OnToggleChange(int index)
     {
-        BlockworkStatics.HideChaff(false);
+        BlockworkStatics.HideChaff();
         ToggleGroup.SetToggleState(index);
         ChangeScale(curScaleType = (ScaleType)index);
     }
@@ -96,7 +96,7 @@ internal sealed partial class StageView : VisualElement
             Screen.Window?.IsFullScreen = isFullScreen;
             return;
         }
-        BlockworkStatics.HideChaff(false);
+        BlockworkStatics.HideChaff();
         if (context.isMobile && !Screen.IsPlayer) Screen.VirtualKeyboardToggle.Display(!isFullScreen);
         ChangeScale(isFullScreen ? ScaleType.Full : curScaleType);
         Screen.IsEditing = !isFullScreen;

@@ -35,7 +35,7 @@ internal sealed partial class TopContainer
 
     public void ClickLanguageBtn()
     {
-        BlockworkStatics.HideChaff(false); // first, so that what is being typed counts as a change
+        BlockworkStatics.HideChaff(); // first, so that what is being typed counts as a change
         var other = context.CurrentLocale == LocaleLanguage.en ? LocaleLanguage.zh : LocaleLanguage.en;
         context.shell.Settings.Language = other;
         Screen.preventToGreen = true;

@@ -227,7 +227,7 @@ internal sealed partial class ToolBoxView : VisualElement
 
     private void Close(bool showAnim)
     {
-        BlockworkStatics.HideChaff(false);
+        BlockworkStatics.HideChaff();
         ShowFlyout(false, showAnim);
     }
 
