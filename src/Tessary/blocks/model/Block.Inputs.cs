@@ -94,12 +94,8 @@ internal partial class Block
     public void SetFieldValue(string? newValue, string name) =>
         (GetField(name) ?? throw new ArgumentException($"Field {name} not found. in block {rawType}")).SetValue(newValue);
 
-    public void InitModel()
-    {
-        foreach (var input in inputList)
-            foreach (var field in input.fieldRow)
-                field.initModel();
-    }
+    /// <summary>Does nothing: fields are ready when they are made.</summary>
+    public void InitModel() { }
 
     protected virtual Connection MakeConnection(int type) => new(this, type);
 

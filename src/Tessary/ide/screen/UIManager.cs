@@ -119,7 +119,6 @@ internal sealed partial class UIManager : IDisposable
         WorkspaceRoot?.LanguageChange();
         StageAssetPanel?.LanguageChange();
         TopContainer?.LanguageChange();
-        OpenRolesEditorPanel?.LanguageChange();
         AttributeContainer?.LanguageChange();
     }
 

@@ -101,9 +101,7 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
     {
         DisconnectInternal(childBlock, willConnectLater: false);
         if (parentBlock is BlockSvg { rendered: true } parent) parent.Render(true);
-        if (childBlock is not BlockSvg { rendered: true } child) return;
-        child.UpdateDisabled();
-        child.Render(true);
+        if (childBlock is BlockSvg { rendered: true } child) child.Render(true);
     }
 
     /// <summary>Unplugs a block that fits no longer and moves it out of the way.</summary>

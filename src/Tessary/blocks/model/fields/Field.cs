@@ -157,6 +157,7 @@ internal abstract partial class Field
     /// <summary>Called when the block becomes editable or ceases to be.</summary>
     public virtual void UpdateEditable() { }
 
+    /// <summary>Does nothing: a field is ready when it is made.</summary>
     public void initModel() { }
 
     public virtual void Dispose()

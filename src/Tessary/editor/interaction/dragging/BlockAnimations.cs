@@ -5,7 +5,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>Where the editor could show that blocks join, part or go. Most have no effect.</summary>
+/// <summary>Shows that blocks join or go.</summary>
 internal static class BlockAnimations
 {
     /// <param name="connectionPos">On the canvas.</param>
@@ -23,6 +23,7 @@ internal static class BlockAnimations
         workspace.PlaySound(VEStaticData.AUDIO_EFFECT_DELETE);
     }
 
+    // These have no effect.
     public static void connectionUiEffect(BlockSvg block) { }
 
     public static void disconnectUiEffect(BlockSvg block) { }

@@ -59,12 +59,10 @@ internal sealed class BlockDragger : IDisposable
     {
         using EventScope step = Events.InGroup(_group);
         workspace.SetResizesEnabled(false);
-        BlockAnimations.disconnectUiStop();
         if (draggingBlock.GetParent() != null)
         {
             draggingBlock.Unplug(false);
             startXYLocal = draggingBlock.Place;
-            BlockAnimations.disconnectUiEffect(draggingBlock);
         }
 
         draggingBlock.SetDragging(true);

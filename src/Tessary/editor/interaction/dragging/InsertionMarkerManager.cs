@@ -113,12 +113,8 @@ internal sealed partial class InsertionMarkerManager : IDisposable
         }
 
         local.Connect(closest, local.Type == OUTPUT_VALUE);
-        if ((local.IsSuperior() ? closest : local).GetSourceBlock() is BlockSvg { rendered: true } inferior)
-        {
-            BlockAnimations.connectionUiEffect(inferior);
-            if (VEStaticData.isDravo) ShowConnectedAnim(inferior);
-        }
-
+        Block? inferior = (local.IsSuperior() ? closest : local).GetSourceBlock();
+        if (VEStaticData.isDravo && inferior is BlockSvg { rendered: true } shown) ShowConnectedAnim(shown);
         topBlock.TopBlockBringToFront();
         closestConnection = localConnection = null;
         return true;

@@ -44,9 +44,8 @@ internal sealed partial class Gesture
 
     private void Tap()
     {
-        if (ShouldNotHandleClick()) return;
-        if (IsBubbleClick()) DoBubbleClick();
-        else if (IsFieldClick()) DoFieldClick();
+        if (ShouldNotHandleClick() || IsBubbleClick()) return; // the controls of a bubble take their taps themselves
+        if (IsFieldClick()) DoFieldClick();
         else if (IsBlockClick()) DoBlockClick();
         else if (IsWorkspaceClick()) DoWorkspaceClick();
     }

@@ -27,11 +27,7 @@ internal partial class WorkspaceSVG
 
     public void UpdateScreenCalculations() => RecordCachedAreas();
 
-    public void Resize()
-    {
-        Palette?.Position();
-        RecordCachedAreas();
-    }
+    public void Resize() => RecordCachedAreas();
 
     public int IsDeleteArea(PointerEvent e) =>
         deleteAreaToolbox?.Contains(e.position) == true ? Constants.DELETE_AREA_TOOLBOX : Constants.DELETE_AREA_NONE;

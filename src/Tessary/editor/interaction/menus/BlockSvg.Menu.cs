@@ -7,7 +7,6 @@ internal partial class BlockSvg
     public void ShowContextMenu(PointerDownEvent e)
     {
         if (Workspace is not { Options.readOnly: false } workspace || contextMenu) return;
-        UIHelper.ToolboxListPanel?.ClearPointerID();
         var options = new List<ContextMenu.MenuOption>();
         if (IsEditable() && IsMovable() && !isInFlyout)
         {

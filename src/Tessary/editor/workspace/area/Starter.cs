@@ -48,7 +48,6 @@ internal static partial class Starter
 
     public static VisualElement CreateView(VisualElement container, Options options)
     {
-        EditorStyleSheets.Inject(options.hasStyleSheets, options.pathToMedia);
         var root = new VisualElement();
         root.AddToClassList("blockwork-root");
         container.Add(root);

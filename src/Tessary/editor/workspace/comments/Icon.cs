@@ -41,7 +41,6 @@ internal abstract class Icon(BlockSvg block)
         iconView.isReadOnly = block.isInFlyout;
         iconView.ClickEvent += IconClick;
         view.Add(iconView);
-        UpdateEditable();
     }
 
     /// <summary>An icon looks the same on a block that cannot be edited.</summary>

@@ -30,11 +30,8 @@ internal sealed partial class UIManager
         }
     }
 
-    public void MovePointerPosAnim(bool moveDown)
-    {
-        if (moveDown) AxisController?.MoveDownAnim();
-        else AxisController?.MoveUpAnim();
-    }
+    /// <summary>Does nothing: the axes stay where they are while scripts run.</summary>
+    public void MovePointerPosAnim(bool moveDown) { }
 
     public void ShowZoomKitBtns(bool show)
     {
