@@ -1,10 +1,7 @@
-using SkiaSharp;
-using Tessary.Core;
-
 namespace Tessary.Blockwork;
 
 /// <summary>The fixed numbers and names of the block editor.</summary>
-internal static class Constants
+internal static partial class Constants
 {
     // Connection and input types.
     public const int INPUT_VALUE = 1;
@@ -23,25 +20,11 @@ internal static class Constants
 
     // Distances in workspace units, times in milliseconds.
     public const int DRAG_RADIUS = 10;
-    public const int FLYOUT_DRAG_RADIUS = 10;
     public const int SNAP_RADIUS = 48;
     public const int CONNECTING_SNAP_RADIUS = 68;
     public const int CURRENT_CONNECTION_PREFERENCE = 20;
     public const int BUMP_DELAY = 0;
-    public const int COLLAPSE_CHARS = 30;
     public const int LONGPRESS = 750;
-    public const int LINE_SCROLL_MULTIPLIER = 15;
-    public const int SOUND_LIMIT = 100;
-    public const bool DRAG_STACK = true;
-    public const float HSV_SATURATION = ColorUtil.HueSaturation;
-    public const float HSV_VALUE = ColorUtil.HueValue;
-    public const float BLOCK_SCALE_LOADING = 0.25f;
-    public const float DOUBLE_CLICK_INTERVAL_TIME = 0.8f; // seconds
-
-    public const int DRAG_NONE = 0;
-    public const int DRAG_STICKY = 1;
-    public const int DRAG_BEGIN = 1;
-    public const int DRAG_FREE = 2;
 
     public const int TOOLBOX_AT_TOP = 0;
     public const int TOOLBOX_AT_BOTTOM = 1;
@@ -83,9 +66,6 @@ internal static class Constants
     /// <summary>The input in which a definition holds its prototype.</summary>
     public const string PROTOTYPE_INPUT = "custom_block";
 
-    public const string SVG_NS = "http://www.w3.org/2000/svg";
-    public const string HTML_NS = "http://www.w3.org/1999/xhtml";
-
     public static readonly Dictionary<int, int> OPPOSITE_TYPE = new()
     {
         [INPUT_VALUE] = OUTPUT_VALUE,
@@ -96,18 +76,4 @@ internal static class Constants
 
     /// <summary>The scale at which blocks are shown; a scene with a full-screen stage sets 0.34.</summary>
     public static float BLOCK_SCALE_DEFAULT => SkinSizes.Current.BlockScale;
-
-    public static readonly string[] BLOCK_OPTION_TAGS_NAME =
-        ["Motion", "Looks", "Sound", "Events", "Control", "Sensing", "Operators", "Variables", "My Blocks", "Music", "Pen"];
-
-    public static readonly string[] BLOCK_OPTION_KEYS =
-        ["motion", "looks", "sound", "events", "control", "sensing", "operator", "variables", ""];
-
-    /// <summary>One colour for each of <see cref="BLOCK_OPTION_KEYS"/>.</summary>
-    public static readonly SKColorF[] BLOCK_OPTION_TAGS_COLOR =
-    [
-        new(0.298f, 0.5921f, 1), new(0.6f, 0.4f, 1), new(0.8392f, 0.3607f, 0.8392f),
-        new(0.8823f, 0.7294f, 0.247f), new(1, 0.6705f, 0.098f), new(0.298f, 0.749f, 0.9019f),
-        new(0.2509f, 0.749f, 0.29f), new(1, 0.549f, 0.1019f), new(1, 0.4f, 0.5019f),
-    ];
 }

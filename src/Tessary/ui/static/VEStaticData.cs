@@ -2,7 +2,6 @@ using System.Numerics;
 using SkiaSharp;
 using Tessary.Core;
 using Tessary.Proxy;
-using Tessary.VM;
 using Toolkit;
 using static Tessary.Core.Locale;
 
@@ -18,8 +17,6 @@ internal static partial class VEStaticData
 
     /// <summary>What sizes of the usual skin are multiplied by in the present one.</summary>
     public static float SkinScale => isDravo ? DravoModeScale : 1;
-
-    public static readonly Rectangle stageBounds = Rectangle.Stage;
 
     public static readonly SKColorF HOVER_ITEM_BORDER_COLOR = new(0.988f, 0.494f, 0.137f);
 
@@ -46,8 +43,6 @@ internal static partial class VEStaticData
     /// <summary>Where the open project came from: "localfile", "defaultproject" or its address. For messages only.</summary>
     public static string Sb3Url { get => Now.Sb3Url; set => Now.Sb3Url = value; }
 
-    public static float ListScrollOffest { get => Now.ListScrollOffest; set => Now.ListScrollOffest = value; }
-
     /// <summary>The part of the window that shows the stage, in pixels. The screen sets it with every layout.</summary>
     public static Vector2 StageViewScreenSize { get => Now.StageViewScreenSize; set => Now.StageViewScreenSize = value; }
 
@@ -65,15 +60,13 @@ internal static partial class VEStaticData
         if (focusedInput == ve) focusedInput = null;
     }
 
-    public static string GetStaticTitle(StaticTitle type) => STATIC_TITLES[(int)type];
-
     public static int GetStageViewScreenWidth() => (int)StageViewScreenSize.X;
 
     public static int GetStageViewScreenHeight() => (int)StageViewScreenSize.Y;
 
     private static State Now => SceneState.Of<State>();
 
-    private sealed class State
+    private sealed partial class State
     {
         public bool IsGuideClass;
         public int ClassIndex;
@@ -82,7 +75,6 @@ internal static partial class VEStaticData
         public bool isCreateBlock;
         public bool isPainting;
         public string Sb3Url = "";
-        public float ListScrollOffest;
         public Vector2 StageViewScreenSize;
     }
 }

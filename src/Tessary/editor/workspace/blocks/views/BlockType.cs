@@ -1,6 +1,8 @@
 namespace Tessary.Blockwork;
 
-/// <summary>The block types whose shape <see cref="BlockViewFactory"/> knows by their name alone.</summary>
+/// <summary>
+/// The block types that <see cref="BlockViewFactory.GetShapeTypeById"/> knows. Nothing in the program asks it: new blocks need no entry.
+/// </summary>
 internal enum BlockType
 {
     motion_movesteps, motion_turnright, motion_turnleft,

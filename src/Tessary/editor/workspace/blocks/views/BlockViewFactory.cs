@@ -1,12 +1,11 @@
 using Tessary.Core;
 using Tessary.OVGUI;
 using Toolkit;
-using static Tessary.Blockwork.BlockType;
 
 namespace Tessary.Blockwork;
 
 /// <summary>Makes block views, and keeps the views of disposed fields for the next ones.</summary>
-internal static class BlockViewFactory
+internal static partial class BlockViewFactory
 {
     private const int PoolCapacity = 100;
 
@@ -28,32 +27,12 @@ internal static class BlockViewFactory
     /// <summary>Empties the pools.</summary>
     public static void Dispose() => RegisterFieldViewPools();
 
-    public static BlockView Create(string id) => Create(GetShapeTypeById(id));
-
     public static BlockView Create(ShapeModeType shapeModeType) =>
         Build(shapeModeType.IsFieldMode() ? new BlockViewAsFieldType() : new BlockView(), shapeModeType);
 
     /// <summary>The view of an insertion marker.</summary>
-    public static BlockView CreateShadow(string id) => CreateShadow(GetShapeTypeById(id));
-
     public static BlockView CreateShadow(ShapeModeType shapeModeType) =>
         Build(shapeModeType.IsFieldMode() ? new BlockViewAsFieldType() : new BlockShadowView(), shapeModeType);
-
-    /// <exception cref="ArgumentException">The name is none of <see cref="BlockType"/>.</exception>
-    public static ShapeModeType GetShapeTypeById(string id)
-    {
-        if (id.Contains("field", StringComparison.Ordinal)) return ShapeModeType.None;
-        return Enum.Parse<BlockType>(id) switch
-        {
-            control_repeat_until or control_repeat => ShapeModeType.CMode,
-            math_whole_number or math_positive_number or math_integer or math_number => ShapeModeType.CircleFieldMode,
-            text or looks_costume or looks_backdrops => ShapeModeType.CircleFieldMode,
-            operator_add => ShapeModeType.CircleMode,
-            operator_equals => ShapeModeType.AngleMode,
-            control_if_else or < motion_movesteps or > looks_changesizeby => ShapeModeType.None,
-            _ => ShapeModeType.BarMode,
-        };
-    }
 
     /// <summary>Null for a type that has no pool.</summary>
     /// <param name="shadow">The field's block is a shadow.</param>
