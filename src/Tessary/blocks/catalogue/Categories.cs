@@ -1,6 +1,6 @@
 namespace Tessary.Blockwork;
 
-/// <summary>The categories that blocks name.</summary>
+/// <summary>The categories that blocks can name. Only stop blocks take theirs from here.</summary>
 internal static class Categories
 {
     public const string motion = "motion";

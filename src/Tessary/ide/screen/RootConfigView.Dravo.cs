@@ -7,7 +7,8 @@ namespace Tessary.IDEGUI;
 /// <summary>The layout of the Dravo skin: the stage lies at the right, and the blocks float over it.</summary>
 internal sealed partial class RootConfigView
 {
-    public const float defaultToolBoxViewWidth = 159, defaultLeftWidth = 580, defaultTopHeight = 60;
+    public const float defaultToolBoxViewWidth = 159, defaultLeftWidth = 580;
+    public const float defaultTopHeight = 60; // nothing reads it
 
     /// <summary>How far the toggle of the key pads lies above the bottom.</summary>
     public float KeypadOffsetY => rootHeight * 0.02f;

@@ -15,7 +15,7 @@ internal abstract partial class Flyout : IFlyout, IDisposable
     /// <summary>Degrees by which a drag may miss the direction of the scripts and still take a block.</summary>
     public const int dragAngleRange = 70;
 
-    /// <summary>The palette stays open when a copy is made; it is the drag that closes it.</summary>
+    /// <summary>The palette stays open when a copy is made; it is the drag that closes it. Nothing reads this.</summary>
     public const bool autoClose = false;
 
     private readonly List<(VisualElement View, Action<PointerDownEvent> Handler)> listeners = [];

@@ -8,7 +8,7 @@ namespace Tessary.Blockwork;
 /// <summary>The script area: it holds the canvases of all sprites, and shows, scrolls and zooms one of them.</summary>
 internal sealed partial class WorkspaceView : ScrollView
 {
-    public const string styleClassName = "blockwork-workspace-view";
+    public const string styleClassName = "blockwork-workspace-view"; // nothing reads it
 
     private const string BarsHidden = "Hide";
     private const int BarsShownMs = 1000;

@@ -16,7 +16,7 @@ internal partial class BlockSvg
     public const int INPUT_SHAPE_HEIGHT = 32;
     public const int INPUT_AND_FIELD_MIN_X = 48;
     public const int INLINE_PADDING_Y = 4;
-    public const int START_HAT_HEIGHT = 16;
+    public const int START_HAT_HEIGHT = 16; // nothing reads it
     public const int INLINE = -1;
 
     private const float MouthConnectionX = 80;

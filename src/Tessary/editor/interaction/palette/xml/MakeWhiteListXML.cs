@@ -7,7 +7,7 @@ namespace Tessary.Blockwork;
 /// <summary>Writes what a teacher chooses a lesson's blocks from, and has the texts in which the choice is saved.</summary>
 internal static class MakeWhiteListXML
 {
-    public const string blockSeparator = "<sep gap='30'/>";
+    public const string blockSeparator = "<sep gap='30'/>"; // nothing reads it
     public const string xmlOpen = MakeToolboxXML.xmlOpen;
     public const string xmlClose = MakeToolboxXML.xmlClose;
 

@@ -16,7 +16,7 @@ internal interface IInputValidtor
 internal partial class FieldView : VisualElement
 {
     public const char NBSP = '\u00A0';
-    public const int MAX_DISPLAY_LENGTH = int.MaxValue;
+    public const int MAX_DISPLAY_LENGTH = int.MaxValue; // nothing reads it
     public const string styleClassName = "blockwork-field-view";
     public const string labelClassName = "blockwork-text";
     public const string nonEditableClassName = "blockwork-non-editable-text";
