@@ -1,3 +1,4 @@
+using Tessary.Core;
 using Tessary.VM;
 
 namespace Tessary.Blockwork;
@@ -58,11 +59,15 @@ internal static partial class VEStaticData
 
     public static readonly Rectangle stageBounds = Rectangle.Stage;
 
-    public static float ListScrollOffest { get => Now.ListScrollOffest; set => Now.ListScrollOffest = value; }
+    public static float ListScrollOffest
+    {
+        get => SceneState.Of<UnusedState>().ListScrollOffest;
+        set => SceneState.Of<UnusedState>().ListScrollOffest = value;
+    }
 
     public static string GetStaticTitle(StaticTitle type) => STATIC_TITLES[(int)type];
 
-    private sealed partial class State
+    private sealed class UnusedState
     {
         public float ListScrollOffest;
     }

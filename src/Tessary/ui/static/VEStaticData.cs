@@ -66,7 +66,7 @@ internal static partial class VEStaticData
 
     private static State Now => SceneState.Of<State>();
 
-    private sealed partial class State
+    private sealed class State
     {
         public bool IsGuideClass;
         public int ClassIndex;
