@@ -46,7 +46,7 @@ public static partial class TessaryProxy
         DataManager data = DataManager.Instance;
         data.IDEData.Restore();
         IDEProxy.Title = title ?? "";
-        Tessary.Scenes.Context.isOpenLocal = Tessary.Scenes.Context.isRedo = false; // a scene that was left while loading leaves them set
+        Tessary.Scenes.Context.Next = new();
         data.Chapter = new DataChapter
         {
             subjectId = subjectId, courseId = courseId, unitId = unitId, chapterId = chapterId, projectId = projectId, classId = classId,

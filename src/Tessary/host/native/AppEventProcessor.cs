@@ -75,7 +75,7 @@ internal sealed class AppEventProcessor : IDisposable
             mContext.Text(LanguageId.cancel), isBack ? Host.QuitIDE : Host.SureToJumpChapter);
     }
 
-    private void OnReloadIDE() => _scene.AskBeforeEnding(mContext.Reload);
+    private void OnReloadIDE() => _scene.AskBeforeEnding(() => mContext.Reload(Context.Next)); // whoever was starting over still does
 
     private void OnUnload() => _scene.AskBeforeEnding(_scene.Unload);
 

@@ -20,11 +20,11 @@ internal partial class IDE
     {
         if (ReportProgress("下载工程文件...", 60)) await Wait.Delay(HostShowsProgressMs, Lifetime);
         Log("IDELife: Begin Parse Sb3");
-        if (Context.isOpenLocal)
+        if (Context.Next.LocalFile is { } file)
         {
             MarkSource(LocalFile);
-            Context.isOpenLocal = false;
-            return await LoadProjectByLocalFile(Context.projectLocalPath);
+            Context.Next = Context.Next with { LocalFile = null }; // should it fail, the next load doesn't try it again
+            return await LoadProjectByLocalFile(file);
         }
         if (IsFreeWork) return await LoadDefaultProject();
 
@@ -156,7 +156,7 @@ internal partial class IDE
         if (Context.isRedo || string.IsNullOrWhiteSpace(chapter.lastSavedUrl))
         {
             chapter.ClearLastSaveProjectBytes();
-            Context.isRedo = false;
+            Context.Next = new();
             IDEProxy.SendIDENotification(IDEProxy.IDENotification.ReadyWithoutDraft);
         }
         else

@@ -130,7 +130,13 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
     {
         SceneHost scenes = AttachedScenes;
         string first = IsPlayer ? nameof(V3Ovured) : nameof(LoadingScene);
-        return new SceneShell(scenes.Find<UserSettings>() ?? new UserSettings(), () => scenes.Load(first).Forget(), loop.Quit);
+        return new SceneShell(scenes.Find<UserSettings>() ?? new UserSettings(), Reload, loop.Quit);
+
+        void Reload(SceneStart start)
+        {
+            Context.Next = start;
+            scenes.Load(first).Forget();
+        }
     }
 
     private async Task InitIDEComponent(Context scene)

@@ -64,7 +64,7 @@ internal sealed class LoadingScene(BridgeBase host) : Component
     private static async Task<string?> FindStageName(SceneHost scenes)
     {
         string path = Context.projectLocalPath, url = DataManager.Instance.dataChapter.chapterUrl;
-        bool isLocal = Context.isOpenLocal && path.Length > 0;
+        bool isLocal = path.Length > 0;
         if (!isLocal && url.Length == 0) return null;
         try
         {

@@ -41,7 +41,7 @@ internal sealed class V3Ovured(FrameLoop loop, AudioSystem audio, BridgeBase hos
         Tracker.Track_Launch(true);
         RemoveLoadingScene();
         DataManager.Instance.dataChapter.ClearLastSaveProjectBytes();
-        Context.isRedo = false;
+        Context.Next = new();
         return true;
     }
 }

@@ -14,7 +14,7 @@ public sealed class KeyPadTests : IDisposable
     {
         Assert.Null(_program.Root.Q("VirtualKeyboardToggle"));
         _program.Desktop.Mobile = true;
-        _program.Reopen(_program.Context.shell.Reload);
+        _program.Reopen(() => _program.Context.shell.Reload(new()));
         _program.Click("VirtualKeyboardToggle");
     }
 

@@ -1,30 +1,19 @@
 using Engine;
 using Tessary.Blockwork;
-using Tessary.Host;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
 
 internal sealed partial class Context
 {
-    /// <summary>The next scene opens the file at <see cref="projectLocalPath"/>.</summary>
-    public static bool isOpenLocal { get; set; }
+    /// <summary>What the next scene opens, until it has done so.</summary>
+    public static SceneStart Next { get; set; } = new();
 
-    public static string projectLocalPath { get; set; } = "";
+    public static bool isOpenLocal => Next.LocalFile != null;
 
-    /// <summary>Where a project comes from is a web address, not a file.</summary>
-    public static bool IsAddress(string source) => source.StartsWith("https://", StringComparison.Ordinal);
+    public static string projectLocalPath => Next.LocalFile ?? "";
 
-    /// <summary>Lets the next scene open a file or an address.</summary>
-    public static void OpenNext(string source)
-    {
-        isOpenLocal = !IsAddress(source);
-        if (isOpenLocal) projectLocalPath = source;
-        else DataManager.Instance.dataChapter.chapterUrl = source;
-    }
-
-    /// <summary>The next scene starts the lesson over.</summary>
-    public static bool isRedo { get; set; }
+    public static bool isRedo => Next.StartsOver;
 
     /// <summary>The scene is the player's.</summary>
     public bool isV3OvuredMode { get; init; }
@@ -36,12 +25,12 @@ internal sealed partial class Context
     /// <summary>How many blocks were dragged since the scene began.</summary>
     public int DragBlockTimes { get; set; }
 
-    /// <summary>Stops the project and starts the scene anew. What that opens, the static members above say.</summary>
-    public void Reload()
+    /// <summary>Stops the project and starts the scene anew.</summary>
+    public void Reload(SceneStart start)
     {
         blockRunner.Unfreeze();
         blockRunner.StopAll();
-        shell.Reload();
+        shell.Reload(start);
     }
 
     /// <summary>Notes it for the host, too.</summary>

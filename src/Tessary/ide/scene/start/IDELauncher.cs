@@ -89,7 +89,7 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     public void InitSb3Path()
     {
         string path = Sb3Path.Trim().Trim('"'); // file managers copy paths in quotes
-        if (path.Length > 0) Context.OpenNext(path);
+        if (path.Length > 0) Context.Next = SceneStart.From(path);
     }
 
     private Task<bool> ChooseProject() => ChooseIn(scenes.Find<UserSettings>()?.ProjectFolder ?? "", Texts.ChooseProjectFile);
@@ -115,7 +115,7 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     private void Enter(TessaryMode mode, bool isTeacher, string scene = nameof(LoadingScene))
     {
         (IDEMode, TeacherMode) = (mode, isTeacher);
-        Context.isOpenLocal = Context.isRedo = false; // a scene that failed to start leaves them set
+        Context.Next = new();
         InitProxy();
         InitSb3Path();
         scenes.Load(scene).Forget();

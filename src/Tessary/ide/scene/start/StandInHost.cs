@@ -48,7 +48,7 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
         if (name == "IDE_QUIT_FROM_ERR") launcher.ShowStartPage();
         if (name == "IDE_PASS_FAIL_WITH_INFO") OnResult(IDEProxy.IDENotification.ResultFail);
         bool startsOver = name == "SWITCH_COURSE_VIEW" && type == "loading";
-        if (startsOver && _beginning is not null) Context.OpenNext(_beginning);
+        if (startsOver && _beginning is not null) Context.Next = SceneStart.From(_beginning);
     }
 
     private void OnResult(IDEProxy.IDENotification notification)

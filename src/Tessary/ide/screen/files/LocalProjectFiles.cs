@@ -36,7 +36,7 @@ internal sealed class LocalProjectFiles(Context context)
     public string? OpenedFile { get; private set; }
 
     /// <summary>What starting over opens: the lesson's file or address, also when a student's saved work was opened.</summary>
-    public string? Beginning => Context.IsAddress(Lesson) || File.Exists(Lesson) ? Lesson : OpenedFile;
+    public string? Beginning => SceneStart.IsAddress(Lesson) || File.Exists(Lesson) ? Lesson : OpenedFile;
 
     private static bool IsLesson => IDEProxy.IsChallengeMode || IDEProxy.IsOverseaMode;
 
@@ -128,8 +128,7 @@ internal sealed class LocalProjectFiles(Context context)
             TellFailure(fault.GetText(context.currentLanguage));
             return;
         }
-        (Context.isOpenLocal, Context.projectLocalPath) = (true, path);
-        context.Reload();
+        context.Reload(new SceneStart(path));
     }
 
     private Task SaveSb3(string path)

@@ -96,9 +96,8 @@ internal sealed partial class TopContainer
     {
         context.platformService.RedoIDE();
         context.tracker.Track_ReloadProject();
-        Context.isRedo = true;
-        IDEProxy.SendNotification("SWITCH_COURSE_VIEW", type: "loading");
-        context.Reload();
+        IDEProxy.SendNotification("SWITCH_COURSE_VIEW", type: "loading"); // a host may choose another project here
+        context.Reload(Context.Next with { StartsOver = true });
     }
 
     public void SetDefaultWorkName()
