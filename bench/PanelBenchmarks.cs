@@ -28,7 +28,7 @@ public class PanelBenchmarks
     [GlobalSetup(Target = nameof(ScrollSprites))]
     public void MakeProject()
     {
-        _context = new Context(new MainContext(new SystemClock()).Clock);
+        _context = new Context(new MainContext(new SystemClock()).Clock) { currentLanguage = Tessary.Core.Locale.LocaleLanguage.en };
         _panel = new Panel(_context.clock, _window.Width, _window.Height);
         _context.uiManager = new UIManager(_context);
         _context.uiManager.Init(_panel);

@@ -24,7 +24,6 @@ public class HostTests
     {
         var heard = new List<string>();
         var clock = new TestClock();
-        var before = (Clock, HandleNotification, IDEClickStartListener, SendNotificationProxy, TrackProxy);
         TrackBlockRunEnd(isStoped: true, isSuccess: false); // of a game that another test left running
         try
         {
@@ -47,7 +46,7 @@ public class HostTests
         }
         finally
         {
-            (Clock, HandleNotification, IDEClickStartListener, SendNotificationProxy, TrackProxy) = before;
+            ProxyState.PutBack();
         }
         Assert.Equal(
             [

@@ -29,7 +29,7 @@ public sealed class SampleAppTests : IDisposable
 
     public void Dispose()
     {
-        TestHost.ForgetHost();
+        DataManager.Instance.Dispose();
         _folder.Dispose();
     }
 

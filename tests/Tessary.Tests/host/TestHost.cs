@@ -107,16 +107,9 @@ internal sealed class TestHost : INativeHost, IDisposable
         callback.CallFuncObject(false, null); // too late to count
     }).UnsafeStart();
 
-    /// <summary>Clears what a host leaves in the process and <see cref="TestProgram"/> doesn't clear.</summary>
-    public static void ForgetHost()
-    {
-        (IDEProxy.ShowWindowAsyncProxy, IDEProxy.ShowToast, IDEProxy.IDEClickStartListener) = (null, null, null);
-        DataManager.Instance.Dispose();
-    }
-
     public void Dispose()
     {
-        ForgetHost();
+        DataManager.Instance.Dispose();
         _folder.Dispose();
         Program.Dispose();
         Assert.Null(_channel);

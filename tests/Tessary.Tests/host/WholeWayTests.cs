@@ -3,6 +3,7 @@ using Engine;
 using Newtonsoft.Json.Linq;
 using Scripts.Application;
 using Tessary.Host;
+using Tessary.Platforms;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
@@ -187,6 +188,22 @@ public sealed class WholeWayTests
         if (heard is null) return;
         host.Confirm();
         host.UntilHeard(heard);
+    }
+
+    [Fact]
+    public void A_hosts_own_listener_hears_notifications_in_every_scene()
+    {
+        using var host = new TestHost();
+        var heard = new List<string>();
+        Action<string, string> listen = (name, _) => heard.Add(name);
+        PlatformService.notification += listen;
+        for (int scene = 0; scene < 2; scene++)
+        {
+            host.Open("", mode: "create");
+            host.Notify("anything");
+        }
+        PlatformService.notification -= listen;
+        Assert.Equal(["anything", "anything"], heard);
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Tessary.IDEGUI;
 using Tessary.Platforms;
 using Tessary.Proxy;
 using Tessary.Scenes;
+using Tessary.Tests.Hosts;
 using Tessary.VM;
 using Toolkit;
 
@@ -146,11 +147,9 @@ internal sealed class TestProgram : IDisposable
     /// <summary>Ends the program, which has to leave a clean log.</summary>
     public void Dispose()
     {
-        (IDEProxy.Mode, IDEProxy.IsTeacherMode) = (TessaryMode.Normal, false);
-        (IDEProxy.IdeEnteredListener, IDEProxy.SendNotificationProxy, IDEProxy.HandleNotification) = (null, null, null);
-        (IDEProxy.SaveDraftProxy, IDEProxy.NextChapterListener) = (null, null);
         Scenes.Dispose();
         _loop.Dispose();
+        ProxyState.PutBack();
         EngineLog.Written -= Note;
         Assert.True(_errors.Count == 0, string.Join('\n', _errors));
     }

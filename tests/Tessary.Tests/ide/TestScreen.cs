@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tessary.Core;
 using Tessary.IDEGUI;
 using Tessary.Scenes;
 using Tessary.Tests.Stage;
@@ -17,7 +18,7 @@ internal sealed class TestScreen : IDisposable
     public TestScreen(int width = 1280, int height = 800)
     {
         _loop = new TestLoop(width, height);
-        Context = new Context(_loop.Clock) { input = _loop.Loop.Input };
+        Context = new Context(_loop.Clock) { input = _loop.Loop.Input, currentLanguage = Locale.LocaleLanguage.en };
         Targets = Context.targetManager;
         Runner = Context.blockRunner;
         Panel = new Panel(_loop.Clock, width, height) { window = _loop.Window };

@@ -5,6 +5,7 @@ using Tessary.Core;
 using Tessary.Host;
 using Tessary.Proxy;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.Hosts;
 using Tessary.Tests.VM;
 
 namespace Tessary.Tests.Lessons;
@@ -70,8 +71,7 @@ public sealed class LessonFlowTests : IDisposable
 
     public void Dispose()
     {
-        (IDEProxy.HandleNotification, IDEProxy.SendNotificationProxy) = (null, null);
-        (IDEProxy.NextChapterListener, IDEProxy.GetTimeCostProxy) = (null, null);
+        ProxyState.PutBack();
         DataManager.Instance.dataChapter.Restore();
         SceneState.Reset();
     }

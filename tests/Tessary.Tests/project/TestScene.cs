@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Core;
 using Tessary.Projects;
 using Tessary.Scenes;
 using Tessary.VM;
@@ -14,7 +15,10 @@ internal sealed class TestScene : IDisposable
     public TestScene(string? host = null)
     {
         _main = new MainContext(Clock);
-        Context = new Context(Clock, storage: new Storage_(new Resources(AssetFolder.Path), () => host));
+        Context = new Context(Clock, storage: new Storage_(new Resources(AssetFolder.Path), () => host))
+        {
+            currentLanguage = Locale.LocaleLanguage.en,
+        };
         Context.blockRunner.start();
         Await(Context.storage.Init());
     }

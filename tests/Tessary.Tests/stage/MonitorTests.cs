@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine;
 using SkiaSharp;
 using Tessary.Blockwork;
 using Tessary.Tests.Blocks;
@@ -83,6 +84,7 @@ public class MonitorTests
     [InlineData("looks_costumenumbername", "_looks_costumenumber", "cat:造型编号")]
     public void Ticking_a_reporter_shows_it_for_the_edited_sprite(string type, string id, string title)
     {
+        using var program = new MainContext(new TestClock()); // the language is the program's
         using var stage = new TestStage();
         var monitors = stage.Context.monitorManager;
         var cat = stage.AddSprite("cat", 10, 10, SKColors.Red);

@@ -1,5 +1,6 @@
 using Engine;
 using SkiaSharp;
+using Tessary.Core;
 using Tessary.Projects;
 using Tessary.Scenes;
 using Tessary.VM;
@@ -12,7 +13,7 @@ internal sealed class TestStage : IDisposable
     public TestStage()
     {
         Audio = new TestAudio(Clock) { HasMicrophone = false };
-        Context = new Context(Clock, Audio.System);
+        Context = new Context(Clock, Audio.System) { currentLanguage = Locale.LocaleLanguage.en };
         Stage = Add("Stage", isStage: true, Costume("backdrop", 480, 360, SKColors.White));
         Manager.AddPenRenderTarget(new PenRenderedTarget(Context, Board));
     }

@@ -1,5 +1,6 @@
 using Tessary.OVGUI;
 using Tessary.Proxy;
+using Tessary.Tests.Hosts;
 using Toolkit;
 
 namespace Tessary.Tests;
@@ -45,7 +46,7 @@ public class UiStateTests
         }
         finally
         {
-            (IDEProxy.Mode, IDEProxy.IsTeacherMode) = (TessaryMode.Normal, false);
+            ProxyState.PutBack();
         }
         Assert.Equal(expected, string.Join(' ', loaded));
 

@@ -9,8 +9,8 @@ namespace Tessary.Tests.VM;
 /// <summary>A stage and sprites that are edited on a screen in memory.</summary>
 internal sealed class EditedProject : IDisposable
 {
+    private readonly WidgetUi _ui = new(); // first, because the stage sets its language
     private readonly TestStage _stage = new();
-    private readonly WidgetUi _ui = new();
 
     public EditedProject()
     {

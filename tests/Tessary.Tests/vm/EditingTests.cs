@@ -3,6 +3,7 @@ using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Proxy;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.Hosts;
 using Tessary.Tests.Stage;
 using Tessary.VM;
 
@@ -190,7 +191,7 @@ public sealed class EditingTests : IDisposable
         }
         finally
         {
-            IDEProxy.StaticBlock = false;
+            ProxyState.PutBack();
         }
 
         Assert.Equal(updates, palette.Updates);

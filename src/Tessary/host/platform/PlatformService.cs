@@ -107,14 +107,10 @@ public sealed class PlatformService(BridgeBase bridge) : IDisposable
 
     public string GetLocalTextPath() => bridge.GetLocalTextPath();
 
-    /// <summary>Between two scenes the system's events have no listener.</summary>
+    /// <summary>A host's own listeners to the notifications stay.</summary>
     public void Dispose()
     {
-        if (eventProcessor is not null)
-        {
-            eventProcessor.Dispose();
-            notification = null;
-        }
+        eventProcessor?.Dispose();
         bridge.Dispose();
     }
 

@@ -113,7 +113,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         IDEEventDispatcher.Instance.Reset();
         var scene = context = new Context(loop.Clock, audio, host)
         {
-            input = loop.Input, currentLanguage = VEStaticData.LocaleLanguage, isV3OvuredMode = IsPlayer, shell = MakeShell(),
+            input = loop.Input, isV3OvuredMode = IsPlayer, shell = MakeShell(),
         };
         SimulationScene.Current?.Join(scene);
         scene.launchTimer.Start();

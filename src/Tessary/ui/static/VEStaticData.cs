@@ -20,7 +20,12 @@ internal static partial class VEStaticData
 
     public static readonly SKColorF HOVER_ITEM_BORDER_COLOR = new(0.988f, 0.494f, 0.137f);
 
-    public static LocaleLanguage LocaleLanguage { get; set; } = LocaleLanguage.zh;
+    /// <summary>The one language of the program; it outlives scenes. <see cref="Scenes.Context.CurrentLocale"/> changes it on screen, too.</summary>
+    public static LocaleLanguage LocaleLanguage
+    {
+        get => ProgramState.Of<Choice>().Language;
+        set => ProgramState.Of<Choice>().Language = value;
+    }
 
     /// <summary>A guided first lesson is open.</summary>
     public static bool IsGuideClass { get => Now.IsGuideClass; set => Now.IsGuideClass = value; }
@@ -65,6 +70,11 @@ internal static partial class VEStaticData
     public static int GetStageViewScreenHeight() => (int)StageViewScreenSize.Y;
 
     private static State Now => SceneState.Of<State>();
+
+    private sealed class Choice
+    {
+        public LocaleLanguage Language = LocaleLanguage.zh;
+    }
 
     private sealed class State
     {

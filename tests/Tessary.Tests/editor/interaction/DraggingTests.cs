@@ -158,15 +158,9 @@ public class DraggingTests
     public void A_drop_over_the_tabs_deletes(int rightOfThem, bool isLockedByHost, string result)
     {
         using var editor = new TestEditor("flag show hide");
-        try
-        {
-            IDEProxy.StaticBlock = isLockedByHost;
-            editor.Drag(editor["show"], new Vector2(editor.Tabs.worldBound.xMax + rightOfThem, 400));
-        }
-        finally
-        {
-            IDEProxy.StaticBlock = false;
-        }
+        IDEProxy.StaticBlock = isLockedByHost;
+        editor.Drag(editor["show"], new Vector2(editor.Tabs.worldBound.xMax + rightOfThem, 400));
+        IDEProxy.StaticBlock = false;
 
         Assert.Equal(result, editor.Scripts);
         editor.Keys(Key.LeftControl, Key.Z);

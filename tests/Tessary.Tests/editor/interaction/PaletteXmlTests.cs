@@ -3,6 +3,7 @@ using Tessary.Blockwork;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.Hosts;
 using Tessary.Tests.Projects;
 using Tessary.VM;
 using static Tessary.Core.Locale;
@@ -20,7 +21,7 @@ public sealed class PaletteXmlTests : IDisposable
 
     public void Dispose()
     {
-        IDEProxy.Mode = default;
+        ProxyState.PutBack();
         _scene.Dispose();
     }
 

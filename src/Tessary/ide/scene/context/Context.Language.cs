@@ -6,7 +6,7 @@ namespace Tessary.Scenes;
 
 internal sealed partial class Context : ILanguageContext
 {
-    public LocaleLanguage currentLanguage { get; set; }
+    public LocaleLanguage currentLanguage { get => VEStaticData.LocaleLanguage; set => VEStaticData.LocaleLanguage = value; }
 
     /// <summary>Texts of the host that take the place of ours.</summary>
     public IReadOnlyDictionary<string, string> localTextMap { get; set; } = new Dictionary<string, string>();

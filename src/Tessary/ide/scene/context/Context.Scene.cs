@@ -47,7 +47,7 @@ internal sealed partial class Context
         set
         {
             if (currentLanguage == value) return;
-            currentLanguage = VEStaticData.LocaleLanguage = value;
+            currentLanguage = value;
             using var quiet = Events.Off("language change");
             screen.LanguageChange(value);
             targetManager.LanguageChange(value);
