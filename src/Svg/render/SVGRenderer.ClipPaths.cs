@@ -5,12 +5,6 @@ namespace Tessary.SvgEngine;
 
 public sealed partial class SVGRenderer
 {
-    // Joining outlines exactly takes time that grows with the square of their size.
-    private const int MaxPointsToJoin = 3000;
-
-    // Further out numbers are so coarse that joining may never end.
-    private const float FurthestToJoin = 1e7f;
-
     private bool _isMeasuring;
 
     private void checkForClipPath(SvgElement element) => checkForClipPath(element, element.boundingBox);
@@ -70,45 +64,13 @@ public sealed partial class SVGRenderer
         return region;
     }
 
-    private SKPath UniteChildren(ClipPath clipPath)
-    {
-        List<SKPath> paths = [.. clipPath.children.OfType<SvgElement>().Select(child => objectToPath(child, true)).OfType<SKPath>()];
-        if (paths.Count == 1) return paths[0];
-
-        var result = new SKPath();
-        if (CanJoin(FurthestToJoin, [.. paths]))
-        {
-            using var union = new SKPath.OpBuilder();
-            foreach (SKPath path in paths) union.Add(path, SKPathOp.Union);
-            union.Resolve(result);
-        }
-        else
-        {
-            using var all = new SKPathBuilder();
-            foreach (SKPath path in paths) all.AddPath(path, SKPathAddMode.Append);
-            result = all.Detach();
-        }
-        foreach (SKPath path in paths) path.Dispose();
-        return result;
-    }
-
-    private static bool CanJoin(float furthestPlace, params ReadOnlySpan<SKPath> paths)
-    {
-        int points = 0;
-        foreach (SKPath path in paths)
-        {
-            SKRect bounds = path.Bounds;
-            float furthest = Math.Max(Math.Max(-bounds.Left, bounds.Right), Math.Max(-bounds.Top, bounds.Bottom));
-            if (!(furthest < furthestPlace)) return false;
-            points += path.PointCount;
-        }
-        return points <= MaxPointsToJoin;
-    }
+    private SKPath UniteChildren(ClipPath clipPath) =>
+        PathJoining.Unite([.. clipPath.children.OfType<SvgElement>().Select(child => objectToPath(child, true)).OfType<SKPath>()]);
 
     private SKPath IntersectedWithClip(SKPath path, Box? box)
     {
         using SKPath? clip = calculateClipPath(box);
-        return clip == null ? path : Intersected(path, clip);
+        return clip == null ? path : PathJoining.Intersect(path, clip);
     }
 
     private SKPath? objectToPath(SvgElement element, bool allowUse)

@@ -65,7 +65,7 @@ public sealed partial class SVGRenderer
     {
         if (state.clipRegion == null) return outline.PointCount > MaxRecordedPoints;
         using SKPath drawn = OnCanvas(outline);
-        return !CanJoin(FurthestToCut, drawn, state.clipRegion);
+        return !PathJoining.CanJoin(FurthestToCut, drawn, state.clipRegion);
     }
 
     private SKPath OnCanvas(SKPath path)
@@ -120,7 +120,7 @@ public sealed partial class SVGRenderer
     private SvgNode MakeArea(SKPath path, SKPaint paint, SvgGradient? gradient, float paintOpacity)
     {
         SKPath area = OnCanvas(path);
-        if (state.clipRegion != null) area = Intersected(area, state.clipRegion);
+        if (state.clipRegion != null) area = PathJoining.Intersect(area, state.clipRegion);
         SvgGradient? fill = Faded(gradient, paintOpacity);
         fill?.Transform(canvas.TotalMatrix);
         var graph = new SvgPath { hasFill = true, fillColor = PackedColour.Pack(paint.Color), gradient = fill, opacity = CurrentOpacity };
@@ -214,7 +214,7 @@ public sealed partial class SVGRenderer
     {
         if (!_isRecording) return;
         SKPath region = OnCanvas(path);
-        state.clipRegion = state.clipRegion == null ? region : Intersected(region, state.clipRegion);
+        state.clipRegion = state.clipRegion == null ? region : PathJoining.Intersect(region, state.clipRegion);
     }
 
     private bool IsClipped(SKRect area)
@@ -231,7 +231,7 @@ public sealed partial class SVGRenderer
         if (state.clipRegion == null) return false;
         using SKPath drawn = OnCanvas(area);
         if (state.clipRegion.IsRect) return !SKRect.Inflate(state.clipRegion.Bounds, tolerance, tolerance).Contains(drawn.Bounds);
-        if (!CanJoin(FurthestToCut, drawn, state.clipRegion)) return true; // as an image it is right in any case
+        if (!PathJoining.CanJoin(FurthestToCut, drawn, state.clipRegion)) return true; // as an image it is right in any case
         using SKPath? lost = drawn.Op(state.clipRegion, SKPathOp.Difference);
         return lost is { IsEmpty: false } && Math.Min(lost.Bounds.Width, lost.Bounds.Height) > tolerance;
     }
@@ -241,14 +241,6 @@ public sealed partial class SVGRenderer
         using var outline = new SKPathBuilder();
         outline.AddRect(rect, SKPathDirection.Clockwise);
         return outline.Detach();
-    }
-
-    private static SKPath Intersected(SKPath path, SKPath region)
-    {
-        if (!CanJoin(FurthestToJoin, path, region)) return path;
-        SKPath both = path.Op(region, SKPathOp.Intersect) ?? new SKPath();
-        path.Dispose();
-        return both;
     }
 
     private static SvgGradient? Faded(SvgGradient? gradient, float opacity)
