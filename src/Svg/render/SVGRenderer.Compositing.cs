@@ -58,7 +58,7 @@ public sealed partial class SVGRenderer
     // What lies in the layer is multiplied by the mask's luminance and by its alpha.
     private void ApplyMask(Mask mask, SvgElement element)
     {
-        _cannotBeEdited = true;
+        _recorder?.MarkUneditable();
         using var keepInside = new SKPaint { BlendMode = SKBlendMode.DstIn };
         using SKColorFilter luminanceToAlpha = SKColorFilter.CreateColorMatrix(
         [

@@ -33,12 +33,14 @@ public sealed partial class SVGRenderer
         updateParentBoundingBox(image);
 
         checkForClipPath(image);
-        if (node != null) Record(node, place, image.preserveAspectRatio, bitmap, bytes, imageType);
+        var pixels = new Box(0, 0, bitmap.Width, bitmap.Height);
+        PreserveAspectRatio positioning = image.preserveAspectRatio ?? PreserveAspectRatio.LETTERBOX;
+        SKMatrix pixelsToPlace = calculateViewBoxTransform(place, pixels, positioning);
+        if (node != null) Recorder.Add(node, new DrawnImage(bytes, imageType, pixels, place, positioning, pixelsToPlace), CurrentPlacement);
         bool hasLayer = pushLayer();
         viewportFill();
         canvas.Save();
-        var whole = new Box(0, 0, bitmap.Width, bitmap.Height);
-        Concat(calculateViewBoxTransform(place, whole, image.preserveAspectRatio ?? PreserveAspectRatio.LETTERBOX));
+        Concat(pixelsToPlace);
         using var smooth = new SKPaint { IsAntialias = true };
         canvas.DrawImage(bitmap, 0, 0, ImageSampling, smooth);
         canvas.Restore();

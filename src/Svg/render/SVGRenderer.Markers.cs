@@ -24,12 +24,7 @@ public sealed partial class SVGRenderer
         };
         if (places.Count == 0) return;
 
-        if (node != null)
-        {
-            // The line and its markers stand side by side in the model.
-            var line = new SvgNode { graph = node.graph, children = node.children };
-            (node.graph, node.children) = (null, [line]);
-        }
+        if (node != null) ModelRecorder.MakeRoomForMarkers(node);
         state.style.markerStart = state.style.markerMid = state.style.markerEnd = null; // markers have none of their own
         if (start != null) renderMarker(start, places[0], true, node);
         if (mid != null)

@@ -12,7 +12,7 @@ public sealed partial class SVGRenderer
     {
         fillInChainedPatternFields(pattern);
         if (element.boundingBox is not { } box || !_limits.TryFollow(pattern)) return;
-        _cannotBeEdited = true;
+        _recorder?.MarkUneditable();
         Box tile = TileOf(pattern, box);
         if (tile.width > 0 && tile.height > 0)
         {

@@ -170,7 +170,7 @@ public sealed partial class SVGRenderer
         if (found == null) SvgLog.Error($"TextPath reference '{textPath.href}' not found");
         if (found is not Path target) return;
 
-        _cannotBeEdited = true;
+        _recorder?.MarkUneditable();
         using SKPath path = new PathConverter(target.d).getPath();
         path.Transform(in target.transform);
         using var measure = new SKPathMeasure(path, false, 1);

@@ -47,7 +47,6 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         if (renderOptions == null) throw new ArgumentNullException(nameof(renderOptions), "renderOptions shouldn't be null");
         this.document = document;
         _tryReserve = document.TryReserve;
-        _isRecording = root != null;
         if (document.getRootElement() is not { } svg)
         {
             SvgLog.Warning("Nothing to render. Document is empty.");
@@ -64,7 +63,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         var viewPort = new Box(renderOptions.viewPort ?? new Box(0, 0, DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT));
         if (svg.width != null) viewPort.width = svg.width.floatValue(this, viewPort.width);
         if (svg.height != null) viewPort.height = svg.height.floatValue(this, viewPort.height);
-        _recordedArea = AreaToRecord(svg, viewPort);
+        if (root != null) _recorder = new ModelRecorder(svg, viewPort, document.largestStrokeWidth);
         render(svg, viewPort, viewBox, positioning, root);
         statePop();
         if (renderOptions.hasCss()) document.clearRenderCSSRules();
@@ -152,7 +151,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         }
         statePop();
         _limits.Leave();
-        if (node != null && _cannotBeEdited) RecordAsImage(obj, node);
+        if (node != null) FinishRecording(node, obj);
     }
 
     private void render(Svg svg, Box viewPort, Box? viewBox, PreserveAspectRatio? positioning, SvgNode? node)
@@ -199,8 +198,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         checkForClipPath(group);
         float opacityAround = state.groupOpacity;
         bool hasLayer = pushLayer();
-        if (hasLayer && node != null && group.children.Count > 1)
-            (node.opacity, state.groupOpacity) = (state.style.opacity, opacityAround);
+        if (hasLayer && node != null) RecordOpacity(node, group, opacityAround);
         renderChildren(group, true, node);
         if (hasLayer) popLayer(group);
         updateParentBoundingBox(group);
@@ -324,8 +322,7 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
             rect.Bottom -= inset.bottom.floatValueY(this);
         }
         canvas.ClipRect(rect);
-        using SKPath outline = RectPath(rect);
-        NoteClip(outline);
+        NoteClip(rect);
     }
 
     /// <param name="mode">Inside a drawing the fill replaces what lies beneath; around it, that is not the drawing's own.</param>
