@@ -60,6 +60,18 @@ public class RoundTripTests
     }
 
     [Fact]
+    public void Markers_in_a_faded_group_stay_faded()
+    {
+        string svg = TestDrawing.Svg("""
+            <marker id="m" markerWidth="20" markerHeight="20" refX="10" refY="10" markerUnits="userSpaceOnUse">
+              <rect width="20" height="20" fill="red"/>
+            </marker>
+            <g opacity=".5"><path d="M50 50h60" marker-start="url(#m)"/></g>
+            """);
+        Assert.InRange(TestDrawing.At(TestDrawing.Draw(TestDrawing.SavedAgain(svg)), 45, 45).G, 125, 129);
+    }
+
+    [Fact]
     public void The_editor_shows_what_the_stage_will_show()
     {
         for (int seed = 0; seed < 40; seed++)

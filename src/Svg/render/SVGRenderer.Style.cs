@@ -44,6 +44,8 @@ public sealed partial class SVGRenderer
         foreach (SvgElementBase ancestor in chain) updateStyleForElement(result, ancestor);
         result.viewBox = state.viewBox;
         result.viewPort = state.viewPort;
+        result.clipRegion = state.clipRegion;
+        result.groupOpacity = state.groupOpacity;
         return result;
     }
 

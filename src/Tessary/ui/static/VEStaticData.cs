@@ -20,7 +20,7 @@ internal static partial class VEStaticData
 
     public static readonly SKColorF HOVER_ITEM_BORDER_COLOR = new(0.988f, 0.494f, 0.137f);
 
-    /// <summary>The one language of the program; it outlives scenes. <see cref="Scenes.Context.CurrentLocale"/> changes it on screen, too.</summary>
+    /// <summary>It outlives scenes. <see cref="Scenes.Context.CurrentLocale"/> changes it on screen, too.</summary>
     public static LocaleLanguage LocaleLanguage
     {
         get => ProgramState.Of<Choice>().Language;
