@@ -60,10 +60,12 @@ internal sealed partial class StageDataProvider
 
     public IVariableModel? GetVariableForPaste(string id, string name, string type)
     {
-        if ((GetVariableById(id) ?? Find(name, type)) is { } known) return known;
+        if (GetVariableById(id) is { } own) return own;
         List<RenderedTarget> targets = target?.context.targetManager.targets ?? [];
-        bool isForeign = targets.Exists(other => other.isOriginal && other.variables.ContainsKey(id));
-        if (!isForeign) return StageTarget?.CreateVariable(name, type, id, fromLoading: true);
+        Variable? foreign = targets.Find(other => other.isOriginal && other.variables.ContainsKey(id))?.variables[id];
+        name = foreign?.name ?? name; // it may have been renamed since it was copied
+        if (Find(name, type) is { } known) return known;
+        if (foreign is null) return StageTarget?.CreateVariable(name, type, id, fromLoading: true);
         if (target is { isStage: true })
         {
             string idHere = id + " on the stage"; // whatever else is pasted from there means the same variable

@@ -175,16 +175,16 @@ public class MenuAndKeyTests
     }
 
     [Theory]
-    [InlineData("Dog", "", "Dog: lives")]
-    [InlineData("Dog", "Dog", "Dog: lives")] // it has one already
-    [InlineData("Dog", "Stage", "Stage: lives")]
-    [InlineData("Stage", "", "Stage: lives2")]
+    [InlineData("Dog", "", "Dog: hearts")]
+    [InlineData("Dog", "Dog", "Dog: hearts")] // it has one already
+    [InlineData("Dog", "Stage", "Stage: hearts")]
+    [InlineData("Stage", "", "Stage: hearts2")]
     public void A_pasted_script_has_a_variable_of_its_new_sprite(string to, string known, string expected)
     {
         using var editor = new TestEditor("show");
         RenderedTarget[] targets = [editor.Program["Fox"], editor.Program["Dog"], editor.Program.Targets.Stage!];
         targets[0].CreateVariable("lives", "", "id");
-        string? knownId = targets.FirstOrDefault(each => each.GetName() == known)?.CreateVariable("lives", "", null)!.id;
+        string? knownId = targets.FirstOrDefault(each => each.GetName() == known)?.CreateVariable("hearts", "", null)!.id;
         Xml.DomToWorkspace(Xml.TextToDom("""
             <xml><block type='data_setvariableto' x='50' y='200'><field name='VARIABLE' id='id' variabletype=''>lives</field>
               <next><block type='data_changevariableby'><field name='VARIABLE' id='id' variabletype=''>lives</field></block></next>
@@ -193,6 +193,7 @@ public class MenuAndKeyTests
         editor.Program.Step(3);
         editor.Tap(editor["setvariableto"]);
         editor.Keys(Key.LeftControl, Key.C);
+        targets[0].RenameVariable("id", "hearts");
 
         editor.Program.Targets.ChangeTarget(targets.Single(each => each.GetName() == to).Sprite!, false, false);
         editor.Keys(Key.LeftControl, Key.V);
