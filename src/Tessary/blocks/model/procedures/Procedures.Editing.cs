@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using System.Xml;
 using Tessary.Core;
 using static Tessary.Blockwork.Constants;
@@ -141,18 +140,24 @@ internal static partial class Procedures
             .Select(block => CodeOf(block.GetInputTargetBlock(PROTOTYPE_INPUT)))
             .ToHashSet();
         string code = Code(mutation);
-        if (!taken.Contains(code)) return;
-        Match words = FirstWords().Match(code);
-        string end = words.Value.EndsWith('*') ? "*" : ""; // students don't see names like "#judge*"
-        string stem = words.Length > 0 ? StringUtil.withoutTrailingDigits(words.Value[..^end.Length]) : " ";
-        int number = 2;
-        while (taken.Contains(Numbered(number))) number++;
-        XmlUtil.SetAttribute(mutation, "proccode", Numbered(number));
+        List<string> words = [.. code.Split(' ')];
+        int last = words.FindIndex(IsLabel);
+        if (last < 0)
+        {
+            last = words.Count;
+            words.Add(""); // it has only inputs
+        }
+        while (last + 1 < words.Count && IsLabel(words[last + 1])) last++;
 
-        string Numbered(int number) => code[..words.Index] + stem + number + end + code[(words.Index + words.Length)..];
+        string end = words[last].EndsWith('*') ? "*" : ""; // students don't see names like "#judge*"
+        string stem = StringUtil.withoutTrailingDigits(words[last][..^end.Length]);
+        for (int number = 2; taken.Contains(code); number++)
+        {
+            words[last] = stem + number + end;
+            code = string.Join(' ', words);
+        }
+        XmlUtil.SetAttribute(mutation, "proccode", code);
+
+        static bool IsLabel(string word) => word is not ("%s" or "%b" or "%n");
     }
-
-    /// <summary>Empty, at the end, when the code has only inputs.</summary>
-    [GeneratedRegex(@"(?<=^(%[nbs]\s+)*)(?!%[nbs](\s|$)).+?(?=\s%[nbs]|$)|$")]
-    private static partial Regex FirstWords();
 }
