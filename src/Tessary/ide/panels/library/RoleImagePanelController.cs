@@ -75,12 +75,7 @@ internal sealed class RoleImagePanelController(Context context, RoleType panelTy
     public Task<AudioClip?> RequestSoundFile(string name, CancellationToken token) => webRequestHelper.RequestSound(name, token);
 
     /// <summary>Ends the sound that is played whole, and returns what ends the next one.</summary>
-    public CancellationToken EndListening()
-    {
-        _listening.Cancel();
-        _listening = new CancellationTokenSource();
-        return _listening.Token;
-    }
+    public CancellationToken EndListening() => RoleItemView.Renew(ref _listening);
 
     public byte[]? GetOriginDataCache(string? name) => webRequestHelper.GetFromCache(name);
 

@@ -107,6 +107,14 @@ internal sealed class RoleItemView : VisualElement
     /// <summary>A cell keeps no clip or voice between two presses, so stopping is all.</summary>
     public void AudioDispose() => StopAudio();
 
+    /// <summary>Cancels what runs under the source, and returns the token of a new one.</summary>
+    public static CancellationToken Renew(ref CancellationTokenSource source)
+    {
+        source.Cancel();
+        source = new CancellationTokenSource();
+        return source.Token;
+    }
+
     private void OnMouseEnter()
     {
         for (int i = 0; i < textures.Length; i++) LoadAssetAtIndex(i).Forget();
@@ -178,13 +186,5 @@ internal sealed class RoleItemView : VisualElement
     {
         curFrameIndex = index;
         SetSprite(textures.ElementAtOrDefault(index)?.texture);
-    }
-
-    /// <summary>Cancels what runs under the source, and returns the token of a new one.</summary>
-    private static CancellationToken Renew(ref CancellationTokenSource source)
-    {
-        source.Cancel();
-        source = new CancellationTokenSource();
-        return source.Token;
     }
 }
