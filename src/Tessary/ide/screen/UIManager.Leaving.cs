@@ -38,12 +38,18 @@ internal sealed partial class UIManager
     /// <summary>For a host that wants to end the project: it waits for no save, which goes on without the screen.</summary>
     public void AskAboutChanges(LanguageId question, Action goOn) => AskAboutChanges(question, goOn, isSaving: false);
 
+    /// <summary>What is being typed or painted counts as a change, too.</summary>
+    public void StoreOpenEdits()
+    {
+        _panel?.focusedElement?.Blur();
+        StoreOpenDrawing();
+    }
+
     private void AskAboutChanges(LanguageId question, Action goOn, bool isSaving)
     {
         _leavingQuestion?.ClickCancel(); // the latest wish counts
         VisualElement? focused = _panel?.focusedElement;
-        focused?.Blur(); // a text that is being typed counts too
-        StoreOpenDrawing();
+        StoreOpenEdits();
         if ((!sb3Changed && !isSaving) || IsPlayer || _panel is null)
         {
             goOn();

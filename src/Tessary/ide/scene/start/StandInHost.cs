@@ -74,7 +74,7 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
     private void OfferWayOn(Context scene, ConfirmPanel panel)
     {
         UIManager screen = scene.uiManager;
-        screen.Root?.panel?.focusedElement?.Blur(); // a text that is being typed counts too
+        screen.StoreOpenEdits();
         ShippedLesson? next = ShippedLesson.After(_beginning);
         Action goOn = next is null ? launcher.ShowStartPage : () => launcher.EnterLesson(next.File);
         string goOnText = scene.Text(next is null ? Texts.ToStartPage : Texts.NextLesson);
