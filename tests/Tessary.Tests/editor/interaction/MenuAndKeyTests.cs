@@ -68,6 +68,28 @@ public class MenuAndKeyTests
     }
 
     [Fact]
+    public void Cleaned_up_scripts_of_one_sprite_move_none_of_another()
+    {
+        using var editor = new TestEditor("flag show", "hide");
+        WorkspaceView area = editor.Workspace.RootView!;
+        Show("Dog");
+        area.ZoomReset();
+        Show("Fox");
+        editor.OpenMenu(editor.EmptyPlace);
+        editor.Choose("Clean up Blocks");
+        Show("Dog");
+        Vector2 before = area.CurrentView!.ScrollOffset;
+        editor.Tap(editor.Tab("Looks"));
+        Assert.Equal((true, before), (editor.Tabs.flyoutIsShowing, area.CurrentView.ScrollOffset));
+
+        void Show(string sprite)
+        {
+            editor.Program.Targets.ChangeTarget(editor.Program[sprite].Sprite, false, false);
+            editor.Program.Step(10);
+        }
+    }
+
+    [Fact]
     public void Only_a_held_pointer_chooses_and_a_press_elsewhere_closes_the_menu()
     {
         using var editor = new TestEditor("show");

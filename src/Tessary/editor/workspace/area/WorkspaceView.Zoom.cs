@@ -30,14 +30,14 @@ internal sealed partial class WorkspaceView
 
     public void SetScale(float scale)
     {
-        _isAtStart = false;
+        KeepView();
         CurrentView?.ResizeInPlaceInternal(scale);
     }
 
     /// <summary>Puts the middle of the scripts in the middle of what the palette leaves free.</summary>
     public void ScrollCenter()
     {
-        _isAtStart = false;
+        KeepView();
         Vector2 palette = new(VEStaticData.isDravo ? 0 : flyoutWidth, 0);
         if (CurrentView is { } canvas) canvas.SetScrollOffset((canvas.CurrentSize.size - layout.size - palette) / 2, true, true);
     }

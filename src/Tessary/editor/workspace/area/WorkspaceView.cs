@@ -90,7 +90,7 @@ internal sealed partial class WorkspaceView : ScrollView
         canvas.ShowWorkspace(workspaceVisable);
         canvas.ScrollOffsetChangedEvent += OnScrollOffsetChanged;
         canvas.SyncSizeEvent += OnSyncSize;
-        _isAtStart = canvas.ShouldPositionToStart;
+        (_isAtStart, _makesRoom) = (canvas.ShouldPositionToStart, false);
         canvas.ShouldPositionToStart = false;
         FitCanvas();
     }
@@ -187,7 +187,7 @@ internal sealed partial class WorkspaceView : ScrollView
 
     private void OnScroll()
     {
-        _isAtStart = _makesRoom = false;
+        KeepView();
         ScrollInteractiveEvent?.Invoke();
         ShowSlider(true);
         CurrentView?.SetScrollOffset(scrollOffset, false, true);
@@ -240,9 +240,12 @@ internal sealed partial class WorkspaceView : ScrollView
     // Drags on a canvas belong to the editor's gestures; the scroll view follows primary pointers only.
     private void OnPointerDown(PointerDownEvent e)
     {
-        _isAtStart = _makesRoom = false;
+        KeepView();
         if (e.pointerType != PointerType.Mouse) e.PointerDownEventSetIsPrimary(false);
     }
+
+    /// <summary>The user has chosen what is in view: an opening palette no longer moves it.</summary>
+    private void KeepView() => _isAtStart = _makesRoom = false;
 
     /// <param name="handle">The value has been applied, or nothing waits.</param>
     /// <param name="size">The size of the content that the value belongs to.</param>
