@@ -37,7 +37,7 @@ internal static partial class Sb3
             Next(json);
             JToken record = JToken.ReadFrom(json);
             DeserializeRecord(id, record, blocks, primitives);
-            if (record is JObject block && block.ContainsKey("comment")) rest[id] = block; // comments look for their blocks
+            if (record is JObject block && block.ContainsKey("comment")) rest[id] = block; // comments need the records of their blocks
         }
         rest.AddAnnotation(new ReadBlocks([.. blocks, .. primitives]));
         return rest;
@@ -74,6 +74,6 @@ internal static partial class Sb3
         return json.TokenType;
     }
 
-    /// <summary>Hangs on the record from which the blocks were read.</summary>
+    /// <summary>Annotates the record from which the blocks were read.</summary>
     private sealed record ReadBlocks(List<BlockSkeleton> Blocks);
 }

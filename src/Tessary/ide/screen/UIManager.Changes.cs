@@ -54,7 +54,7 @@ internal sealed partial class UIManager
         if (changeCount == ChangeCount) Sb3Changed = false;
     }
 
-    /// <summary>Nobody leaves the project unasked before this save has ended.</summary>
+    /// <summary>Whoever leaves the project waits for this save, or is asked.</summary>
     /// <param name="save">Tells whether it has succeeded.</param>
     public void AddSave(Task<bool> save) => Saving = Saving is { } earlier ? Both(earlier, save) : save;
 

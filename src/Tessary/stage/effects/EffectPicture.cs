@@ -78,7 +78,7 @@ internal static unsafe class EffectPicture
     /// <summary>The colour that the shape effects move to a pixel, mixed from the four around its place.</summary>
     private static uint Find(in Job job, int x, int y)
     {
-        const float End = 0.99999f; // where the costume ends, a mosaic would begin anew
+        const float End = 0.99999f; // at 1, a mosaic would start its next tile
         var (width, height) = (job.SourceSize.Width, job.SourceSize.Height);
         ref readonly SKMatrix place = ref job.ToCostume;
         float across = place.ScaleX * (x + 0.5f) + place.SkewX * (y + 0.5f) + place.TransX;

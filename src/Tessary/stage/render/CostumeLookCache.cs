@@ -7,7 +7,7 @@ namespace Tessary.VM;
 internal sealed class CostumeLookCache
 {
     private const int MaxBytes = 96 << 20;
-    private const int MostWindows = 4; // of a picture with effects, which would be worked out where nobody sees it
+    private const int MostWindows = 4; // a larger picture with effects isn't kept: most of it is out of sight
     private const int SweepEvery = 4096; // sights, a few frames of a busy game
 
     // Pixels around the middle of a sprite. Beyond them, sizes overflow whole numbers.

@@ -3,7 +3,7 @@ namespace Tessary.VM;
 /// <summary>Waits and timed actions.</summary>
 internal sealed partial class Frame
 {
-    // A script that only draws between two beats plays on without a gap.
+    // Drawing between two beats takes a slice, for which the next beat makes up.
     private const int MaxSlicesBetweenBeats = 2;
 
     private WaitForSecondsRuntime _time;

@@ -11,7 +11,7 @@ internal sealed partial class Gesture
     private BubbleDragger? bubbleDragger;
     private WorkspaceDragger? workspaceDragger;
 
-    /// <summary>The palette was open when the gesture began.</summary>
+    /// <summary>The gesture has closed the palette, which opens again after a drag.</summary>
     private bool _closedPalette;
 
     public bool IsDragging() => blockDragger != null || bubbleDragger != null || workspaceDragger != null;
@@ -43,7 +43,7 @@ internal sealed partial class Gesture
         OfferDeleting();
     }
 
-    /// <summary>The tabs become the bin, and the palette makes room.</summary>
+    /// <summary>Shows the tabs as the place to delete things, which closes the palette.</summary>
     private void OfferDeleting()
     {
         _closedPalette |= UIHelper.ToolboxListPanel is { flyoutIsShowing: true };

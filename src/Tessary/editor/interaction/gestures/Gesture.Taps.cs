@@ -23,7 +23,7 @@ internal sealed partial class Gesture
     {
         if (UIHelper.ToolboxListPanel is not { flyoutIsShowing: true } tabs) return;
         tabs.ShowFlyout(false, showAnim: true);
-        _closedPalette = true; // should a note be dragged
+        _closedPalette = true; // a press on a note comes here, too, and may become a drag
     }
 
     /// <summary>Opens the menu of what was pressed, which ends the gesture.</summary>

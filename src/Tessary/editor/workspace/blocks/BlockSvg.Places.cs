@@ -164,7 +164,7 @@ internal partial class BlockSvg
         if (Workspace is not WorkspaceSVG workspace || parentBlock != null) return;
         List<Block> blocks = GetDescendants(false);
 
-        // What a preview has pushed away is still found where it lies without the preview.
+        // Connections keep the places that they have without a preview, which pushes blocks away.
         bool isPreviewed = blocks.Exists(block => block.IsInsertionMarker());
         foreach (BlockSvg block in blocks.Cast<BlockSvg>())
         {

@@ -11,7 +11,7 @@ internal sealed partial class WorkspaceCommentSvg
 
     private Vector2 mouseDownPosition;
 
-    /// <summary>Brings the comment to the front. What is typed goes behind its text.</summary>
+    /// <summary>Brings the comment to the front and puts the caret at the end of its text.</summary>
     public override void Select()
     {
         if (BlockworkStatics.selected == this) return;
@@ -21,7 +21,7 @@ internal sealed partial class WorkspaceCommentSvg
         AddSelect();
     }
 
-    /// <summary>The next key replaces the text, which is only a proposal yet.</summary>
+    /// <summary>Selects the proposed text, so that typing replaces it.</summary>
     public void SelectText() => editor.SuperFocusSafe();
 
     public override void UnSelect()

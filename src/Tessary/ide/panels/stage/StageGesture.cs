@@ -16,7 +16,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
 {
     private const float HalfWidth = VEStaticData.HALF_STAGE_WIDTH, HalfHeight = VEStaticData.HALF_STAGE_HEIGHT;
     private const float DragRadius = 3; // pixels before a press becomes a drag
-    private const int FollowingSlices = 6; // a sprite may rest so long between two steps after the pointer
+    private const int FollowingSlices = 6; // after its last step to the pointer, a sprite still counts as following it
 
     private readonly HashSet<object> _masks = [];
     private RenderedTarget? currentTarget;
@@ -193,7 +193,8 @@ internal sealed class StageGesture(Context context) : IStageGesture
     }
 
     /// <summary>
-    /// The press that a pen waits for must not tear it from its script. What may be dragged in the finished project, may be here too.
+    /// Whether a script moves the sprite with the pointer, as in a drawing program: a drag would take the pen from it. Sprites that
+    /// players may drag are always dragged.
     /// </summary>
     private static bool FollowsPointer(RenderedTarget target) =>
         !target.draggable && VM.Timer.CurrentTimeSlice - target.FollowedPointerAt <= FollowingSlices;

@@ -9,7 +9,7 @@ namespace Tessary.IDEGUI;
 internal sealed class StageStartBtnView : StrongerButton
 {
     private bool isStart;
-    private bool _hasStopped; // at the last click
+    private bool _hasStopped; // by the last click
 
     public StageStartBtnView()
     {
@@ -42,7 +42,7 @@ internal sealed class StageStartBtnView : StrongerButton
 
     protected override void OnClickEvent(EventBase e)
     {
-        // Who hammers on the button while scripts run wants them to stop, and stay so.
+        // Further quick clicks after a stop don't start the project again.
         if (e is PointerEvent { clickCount: > 1 } && _hasStopped && !isStart) return;
         _hasStopped = isStart;
         base.OnClickEvent(e);

@@ -2,7 +2,7 @@ using Tessary.Host;
 
 namespace Tessary.Scenes;
 
-/// <summary>What the next scene opens. Each way into a scene hands over a new one, so nothing is left of a way that failed.</summary>
+/// <summary>What the next scene opens. Each way into a scene sets a new one, so a failed start leaves nothing behind.</summary>
 /// <param name="LocalFile">Null for the project that the chapter names.</param>
 /// <param name="StartsOver">It opens the lesson's starting project, whatever the child has saved.</param>
 internal sealed record SceneStart(string? LocalFile = null, bool StartsOver = false)

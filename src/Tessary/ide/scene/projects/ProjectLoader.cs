@@ -233,7 +233,7 @@ internal static partial class ProjectLoader
 
     private static JObject ParseDocument(ProjectArchive archive, Func<JsonReader, JToken> read)
     {
-        // What saving such a project left behind would come on top of it.
+        // Garbage from saving such a project would add to the memory that reading it takes.
         if (archive.LengthOf(DocumentName) > LargeDocument) GC.Collect();
         using TextReader text = archive.OpenText(DocumentName)
             ?? throw new ProjectException(ProjectFault.NoProject, new InvalidDataException(NoDocument));

@@ -21,7 +21,7 @@ internal class EditorPopup : VisualElement
         RegisterCallback<GeometryChangedEvent>(e => translate = -e.newRect.size * new Vector2(0.5f, 1));
     }
 
-    /// <summary>For an editor with white signs.</summary>
+    /// <summary>For an editor with white texts.</summary>
     public bool IsDark { set => _paint.Color = value ? Dark : Light; }
 
     public override VisualElement contentContainer => mContentContainer;

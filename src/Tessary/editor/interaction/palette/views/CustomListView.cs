@@ -15,7 +15,7 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
     private const string drggerHideClassName = "DraggerHide";
     private const float SheetMargin = 12;
 
-    /// <summary>The ground under what sticks out, beside the list.</summary>
+    /// <summary>The background of blocks that are wider than the list.</summary>
     private readonly VisualElement _sheet = new() { name = "Sheet" };
 
     private readonly TweenManager tm;
