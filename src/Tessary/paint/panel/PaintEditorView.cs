@@ -51,7 +51,7 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
     {
         if (IsOpen) throw new InvalidOperationException("The paint editor is open already.");
         (_costume, _updateCallback, _changeNameFun) = (new(costume), updateCallback, changeNameFun);
-        BlockworkStatics.HideChaff(false);
+        BlockworkStatics.HideChaff();
         _costume.LoadInto(Editor);
         Editor.UpdateImageCallback = UpdateCostume;
         CostumeTextInput.SetValueWithoutNotify(costume.name);

@@ -29,8 +29,6 @@ internal abstract class BoxedTool(PaintEditor context, bool isVectorSelect = fal
         _isBoundingBoxMode = false;
     }
 
-    public override void HandleMouseMove(Vector2 pos) => _boundingBoxTool.OnMouseMove(pos);
-
     public override void ActiveTool() => OnSelectionChanged(Context.GetSelectedItems());
 
     public override void DeactiveTool() => _boundingBoxTool.DeactiveTool();
