@@ -6,7 +6,7 @@ namespace Toolkit;
 /// <summary>Turns the window's pointer input into events: who is hit, who is hovered, who holds a pointer.</summary>
 internal sealed class PointerDispatcher(Panel panel)
 {
-    private const float DoubleClickRadius = 12; // who moves further between two presses means two things
+    private const float DoubleClickRadius = 12; // in the panel's units; who moves further between two presses means two things
 
     private readonly Dictionary<int, Pointer> _pointers = [];
     private readonly List<Pointer> _resting = [];
@@ -20,10 +20,10 @@ internal sealed class PointerDispatcher(Panel panel)
     {
         if (!_pointers.TryGetValue(input.PointerId, out Pointer? pointer)) _pointers[input.PointerId] = pointer = new();
         Vector2 position = new Vector2(input.X, input.Y) / panel.scale;
-        if (pointer.IsUnmeant && input.Action == PointerAction.Move)
+        if (pointer.IsPressIgnored && input.Action == PointerAction.Move)
         {
             if (Vector2.Distance(position, pointer.PressedAt) <= DoubleClickRadius) return;
-            pointer.IsUnmeant = false; // it becomes a drag, which no double click is
+            pointer.IsPressIgnored = false; // it becomes a drag, which no double click is
             Press(pointer);
         }
 
@@ -34,11 +34,11 @@ internal sealed class PointerDispatcher(Panel panel)
         pointer.IsKnown = true;
         pointer.HasStayed &= Vector2.Distance(position, pointer.PressedAt) <= DoubleClickRadius;
         Hover(pointer, input.Action == PointerAction.Leave ? null : panel.Pick(position));
-        if (input.Action == PointerAction.Down) pointer.IsUnmeant = IsUnmeant(pointer);
-        if (pointer.IsUnmeant)
+        if (input.Action == PointerAction.Down) NotePress(pointer);
+        if (pointer.IsPressIgnored)
         {
-            pointer.IsUnmeant = input.Action is not (PointerAction.Up or PointerAction.Cancel);
-            if (!pointer.IsUnmeant && input.Kind == PointerKind.Touch) Forget(pointer);
+            pointer.IsPressIgnored = input.Action is not (PointerAction.Up or PointerAction.Cancel);
+            if (!pointer.IsPressIgnored && input.Kind == PointerKind.Touch) Forget(pointer);
             return;
         }
 
@@ -116,21 +116,24 @@ internal sealed class PointerDispatcher(Panel panel)
     }
 
     /// <summary>
-    /// The second press of a double click, where the first has brought something else under the pointer, or where another click would undo
-    /// the first.
+    /// The second press of a double click is ignored where the first has brought something else under the pointer, or where another
+    /// click would undo the first.
     /// </summary>
-    private bool IsUnmeant(Pointer pointer)
+    private void NotePress(Pointer pointer)
     {
         VisualElement target = pointer.Target(panel);
         bool isSame = pointer.PressedBefore.TryGetTarget(out VisualElement? before) && (before.Contains(target) || target.Contains(before));
         isSame |= target is TextInput && target == panel.focusedElement; // the first press has opened the text, the second chooses a word
-        pointer.PressedBefore.SetTarget(target);
         bool isDoubleClick = pointer.HasStayed && pointer.Last.ClickCount is > 0 and var count && count % 2 == 0;
+        pointer.IsPressIgnored = isDoubleClick && (!isSame || IsInToggle(target));
+        pointer.PressedBefore.SetTarget(target);
         (pointer.PressedAt, pointer.HasStayed) = (pointer.Position, true);
-        if (!isDoubleClick) return false;
-        VisualElement? toggle = target;
-        while (toggle is { togglesOnClick: false }) toggle = toggle.OwnParent;
-        return !isSame || toggle != null;
+    }
+
+    private static bool IsInToggle(VisualElement? element)
+    {
+        while (element is { togglesOnClick: false }) element = element.OwnParent;
+        return element != null;
     }
 
     private void Press(Pointer pointer)
@@ -161,7 +164,7 @@ internal sealed class PointerDispatcher(Panel panel)
     private void Cancel(Pointer pointer)
     {
         pointer.Last = pointer.Last with { PressedButtons = 0, Button = -1 };
-        pointer.IsUnmeant = false;
+        pointer.IsPressIgnored = false;
         Send(new PointerCancelEvent(), pointer, pointer.Target(panel));
         SetPressed(pointer, null);
         Capture(pointer.Last.PointerId, null);
@@ -227,7 +230,8 @@ internal sealed class PointerDispatcher(Panel panel)
     {
         public PointerInput Last;
         public Vector2 Position, Delta, PressedAt;
-        public bool IsKnown, IsUnmeant, HasStayed;
+        public bool IsKnown, IsPressIgnored;
+        public bool HasStayed; // near PressedAt, since then
         public VisualElement? Holder, Over, Pressed;
         public readonly WeakReference<VisualElement?> PressedBefore = new(null); // it may belong to a screen that has ended
 

@@ -7,7 +7,7 @@ namespace Tessary.Scenes;
 /// <param name="StartsOver">It opens the lesson's starting project, whatever the child has saved.</param>
 internal sealed record SceneStart(string? LocalFile = null, bool StartsOver = false)
 {
-    /// <param name="source">A file, or a web address, which goes into the chapter.</param>
+    /// <summary>For a file or a web address. An address replaces the chapter's own.</summary>
     public static SceneStart From(string source)
     {
         if (!IsAddress(source)) return new(source);
