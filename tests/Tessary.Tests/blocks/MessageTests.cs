@@ -8,14 +8,10 @@ namespace Tessary.Tests.Blocks;
 public class MessageTests
 {
     [Fact]
-    public void Each_text_stands_at_its_id_with_the_same_placeholders_in_both_languages()
+    public void Each_id_has_one_text_with_the_same_placeholders_in_both_languages()
     {
-        Assert.Equal((int)Msg.Message.INVALID, MsgTable.Rows.Length);
-        foreach (var (row, index) in MsgTable.Rows.Select((row, index) => (row, index)))
-        {
-            Assert.Equal(index, (int)row.Id);
-            Assert.Equal(Placeholders(row.English), Placeholders(row.Chinese));
-        }
+        Assert.Equal(Enum.GetValues<Msg.Message>(), MsgTable.Rows.Select(row => row.Id).Append(Msg.Message.INVALID).Order());
+        foreach (var row in MsgTable.Rows) Assert.Equal(Placeholders(row.English), Placeholders(row.Chinese));
 
         static string Placeholders(string text) => string.Join(' ', Regex.Matches(text, @"%\d+").Select(match => match.Value).Order());
     }

@@ -2,7 +2,7 @@ namespace Tessary.Blockwork;
 
 using static Msg.Message;
 
-/// <summary>The texts of blocks and of the block editor, English and Chinese, in the order of their ids.</summary>
+/// <summary>The texts of blocks and of the block editor, English and Chinese.</summary>
 internal static class MsgTable
 {
     public static readonly (Msg.Message Id, string English, string Chinese)[] Rows =
@@ -336,14 +336,22 @@ internal static class MsgTable
         (CATEGORY_STAGE, "Stage", "舞台"),
         (MAX_BLOCK_LIMIT, "Maximum code block limit exceeded, cant load!", "超过最大代码块限制,无法加载"),
     ];
+
+    /// <summary>The texts of one language, by id.</summary>
+    public static string[] Choose(Func<(Msg.Message Id, string English, string Chinese), string> language)
+    {
+        var texts = new string[(int)INVALID];
+        foreach (var row in Rows) texts[(int)row.Id] = language(row);
+        return texts;
+    }
 }
 
 internal static class MsgEn
 {
-    public static readonly string[] messageEn = Array.ConvertAll(MsgTable.Rows, row => row.English);
+    public static readonly string[] messageEn = MsgTable.Choose(row => row.English);
 }
 
 internal static class MsgZh
 {
-    public static readonly string[] messageZh = Array.ConvertAll(MsgTable.Rows, row => row.Chinese);
+    public static readonly string[] messageZh = MsgTable.Choose(row => row.Chinese);
 }
