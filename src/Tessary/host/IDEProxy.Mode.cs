@@ -18,6 +18,7 @@ public static partial class IDEProxy
     /// <summary>The lesson has fixed all values: fields and text inputs can only be read.</summary>
     public static bool StaticParam { get; set; }
 
+    /// <summary>Hosts may set it, but nothing reads it.</summary>
     public static bool NoAnswer { get; set; } = true;
 
     public static string Title { get; set; } = "";

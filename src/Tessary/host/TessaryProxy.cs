@@ -97,7 +97,7 @@ public static partial class TessaryProxy
 
     public static void SetHost(string apiHost, string assetHost) => (IDEProxy.ApiHost, IDEProxy.AssetHost) = (apiHost, assetHost);
 
-    /// <summary>Restricts the editor for a lesson.</summary>
+    /// <summary>Restricts the editor for a lesson, and for those that follow.</summary>
     public static void SetZedavuzVelderInfo(bool noStart, bool staticBlock, bool staticParam, bool noAnswer) =>
         (IDEProxy.NoStart, IDEProxy.StaticBlock, IDEProxy.StaticParam, IDEProxy.NoAnswer) = (noStart, staticBlock, staticParam, noAnswer);
 
