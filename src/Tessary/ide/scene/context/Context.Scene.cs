@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
@@ -7,7 +8,7 @@ namespace Tessary.Scenes;
 internal sealed partial class Context
 {
     /// <summary>What the next scene opens, until it has done so.</summary>
-    public static SceneStart Next { get; set; } = new();
+    public static SceneStart Next { get => ProgramState.Of<NextScene>().Start; set => ProgramState.Of<NextScene>().Start = value; }
 
     public static bool isOpenLocal => Next.LocalFile != null;
 
@@ -55,5 +56,10 @@ internal sealed partial class Context
             monitorManager.onLanguageChanged(value);
             targetManager.RefreshToolbox(showFlyout: false, languageChanged: true);
         }
+    }
+
+    private sealed class NextScene
+    {
+        public SceneStart Start = new();
     }
 }
