@@ -34,7 +34,7 @@ public sealed class StartPageTests : IDisposable
     [InlineData("10 Mine", true, "motion", TessaryMode.Challenge)]
     [InlineData("10 Mine", false, "challenge", TessaryMode.Challenge)]
     [InlineData("我的 lesson", false, "motion", TessaryMode.Oversea)]
-    [InlineData("我的 lesson", false, null, TessaryMode.Oversea)]
+    [InlineData("王老师的闯关课 第一单元 第二节 过小河", false, null, TessaryMode.Oversea)]
     public void A_file_beside_the_lessons_is_another_one(string name, bool hasGrid, string? allowed, TessaryMode mode)
     {
         string file = Path.Combine(IDELauncher.SampleLessons, name + ".sb3");
@@ -54,6 +54,9 @@ public sealed class StartPageTests : IDisposable
             Assert.Equal(name.Replace("10 ", ""), NameOf(tile));
             program.Root.Required<ScrollView>("List").ScrollTo(tile);
             program.Step();
+            program.Input.MoveTo(tile.worldBound.center.X, tile.worldBound.center.Y);
+            program.Step(60);
+            Assert.Equal(name.Length > 12 ? name : null, program.Root.Q<Label>("IconHint")?.text); // where the tile cuts it
             program.Reopen(() => program.Click(tile));
             Assert.Equal((mode, file), (IDEProxy.Mode, program.Context.uiManager.LocalFiles.OpenedFile));
         }

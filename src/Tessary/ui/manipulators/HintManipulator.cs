@@ -6,7 +6,7 @@ using Toolkit;
 namespace Tessary.OVGUI;
 
 /// <summary>Says in words what a button with only an icon does, once the mouse has rested on it.</summary>
-/// <param name="phrase">Asked at each showing: a toggle or an item of a list changes its meaning.</param>
+/// <param name="phrase">Asked at each showing: a toggle or an item of a list changes its meaning. An empty one is not shown.</param>
 internal sealed class HintManipulator(Func<Phrase> phrase) : Manipulator
 {
     private const double DelayMs = 500;
@@ -31,8 +31,9 @@ internal sealed class HintManipulator(Func<Phrase> phrase) : Manipulator
 
     private void Show()
     {
-        if (attachedTarget.panel is not { } panel) return;
-        var hint = _hint = new Label { name = "IconHint", text = phrase().In(VEStaticData.LocaleLanguage) };
+        string text = phrase().In(VEStaticData.LocaleLanguage);
+        if (text.Length == 0 || attachedTarget.panel is not { } panel) return;
+        var hint = _hint = new Label { name = "IconHint", text = text };
         hint.AddStyleSheet(AssetLoad.LoadStyleSheet("IconHint"));
         Rect button = attachedTarget.worldBound;
         hint.RegisterCallback<GeometryChangedEvent>(e => hint.translate = Place(e.newRect.size, button, panel.size));
@@ -59,4 +60,11 @@ internal sealed class HintManipulator(Func<Phrase> phrase) : Manipulator
 internal static class HintExtensions
 {
     public static void SetHint(this VisualElement button, Phrase hint) => button.AddManipulator(new HintManipulator(() => hint));
+
+    /// <summary>Says the whole text of a label on the button, where that ends in dots.</summary>
+    public static void SetHint(this VisualElement button, Label label) => button.AddManipulator(new HintManipulator(() =>
+    {
+        string hint = label.MeasureTextWidth(label.text) > label.layout.width ? label.text : "";
+        return new(hint, hint);
+    }));
 }

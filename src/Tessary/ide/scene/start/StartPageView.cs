@@ -77,9 +77,11 @@ internal sealed class StartPageView : VisualElement
         if (lesson.IsGuided) number.Add(new VisualElement { name = "Hand" });
         number.Display(lesson.IsGuided || lesson.Number.Length > 0);
         caption.Add(number);
-        caption.Add(new Label { name = "LessonName", text = Text(lesson.Name) });
+        var name = new Label { name = "LessonName", text = Text(lesson.Name) };
+        caption.Add(name);
         tile.Add(scene);
         tile.Add(caption);
+        tile.SetHint(name);
         return tile;
     }
 
