@@ -184,5 +184,6 @@ internal sealed partial class StageAssetGirdItemView : VisualElement, ISelectabl
         SettingBtn.Display(_isSelected && !VEStaticData.isDravo);
         DeleteBtn.Display(mayChange && !VEStaticData.isDravo);
         EditorBtn.Display(mayChange && !isInEditor);
+        InputName.EnableInClassList("beside-pencil", mayChange && !isInEditor);
     }
 }
