@@ -83,6 +83,21 @@ public sealed class SampleTests
         Assert.Equal(next, Path.GetFileName(program.Context.uiManager.LocalFiles.OpenedFile));
     }
 
+    /// <summary>The run that passes moves the hero, which is a change, too.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_pass_saved_blocks_are_not_called_unsaved(bool isSaved)
+    {
+        using var program = SampleLesson.AsStudent("A");
+        ScriptText.Store(program.Hero(), Start + "wait(3) step(Right)");
+        program.Context.uiManager.Sb3Changed = !isSaved;
+        program.Runner.StartClick();
+        program.Until(() => program.Dialog != null);
+        Assert.True(program.Context.uiManager.Sb3Changed);
+        Assert.Equal(!isSaved, program.Dialog!.QueryAll<Label>().Any(label => label.text == Texts.BlocksNotSaved.English));
+    }
+
     [Fact]
     public void A_teacher_who_passes_a_changed_lesson_stays_in_it()
     {

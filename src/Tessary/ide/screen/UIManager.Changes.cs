@@ -25,9 +25,13 @@ internal sealed partial class UIManager
             if (TopContainer is not { } bar || (value && preventToGreen)) return;
             if (value) ChangeCount++;
             sb3Changed = value;
+            HasUnsavedEdits = value && (HasUnsavedEdits || !context.blockRunner.Interpreter.Runner.IsAtWork);
             bar.ShowChanged(value);
         }
     }
+
+    /// <summary>Not all unsaved changes come from running scripts, which would make them again.</summary>
+    public bool HasUnsavedEdits { get; private set; }
 
     /// <summary>Runs until all saves have been written. Tells whether each has succeeded. Null while nothing is being saved.</summary>
     public Task<bool>? Saving

@@ -30,8 +30,8 @@ internal sealed partial class UIManager
     });
 
     /// <summary>
-    /// For a way out that has already asked, and has said so when <see cref="WouldLoseWork"/> is true. Leaves at once, or after the
-    /// save that is being written; when that fails, the project stays open. No further question comes.
+    /// For a way out that has already asked, and has said so when <see cref="HasUnsavedEdits"/> is true. Leaves at once, or after
+    /// the save that is being written; when that fails, the project stays open. No further question comes.
     /// </summary>
     public void LeaveAfterSaving(Action leave) => AfterSaving(null, leave);
 

@@ -39,6 +39,9 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     /// <summary>While true nothing runs, but time goes on.</summary>
     public bool WorldFreezed { get; set; }
 
+    /// <summary>What changes now is the work of a script, not of the user.</summary>
+    public bool IsAtWork { get; private set; }
+
     /// <summary>Asked for the hats that are polled. See <see cref="BlockRunner"/>.</summary>
     internal IEdgeHats? EdgeHats { get; set; }
 
@@ -84,6 +87,19 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
 
     /// <summary>Does the work of one frame.</summary>
     public void Step()
+    {
+        IsAtWork = true;
+        try
+        {
+            StepScripts();
+        }
+        finally
+        {
+            IsAtWork = false;
+        }
+    }
+
+    private void StepScripts()
     {
         double now = _meter.Read();
         bool isDue = now >= _nextSlice - EarlySeconds;

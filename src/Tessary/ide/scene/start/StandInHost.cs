@@ -78,7 +78,7 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
         ShippedLesson? next = ShippedLesson.After(_beginning);
         Action goOn = next is null ? launcher.ShowStartPage : () => launcher.EnterLesson(next.File);
         string goOnText = scene.Text(next is null ? Texts.ToStartPage : Texts.NextLesson);
-        string warning = screen.WouldLoseWork ? scene.Text(Texts.BlocksNotSaved) : "";
+        string warning = screen.HasUnsavedEdits ? scene.Text(Texts.BlocksNotSaved) : "";
         panel.Show(
             scene.Text(Texts.LessonPassed), goOnText, scene.Text(Texts.StayHere), warning, _ => screen.LeaveAfterSaving(goOn));
     }
