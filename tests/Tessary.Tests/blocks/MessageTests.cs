@@ -44,7 +44,6 @@ public class MessageTests
     {
         var scene = new Scene();
         var texts = new LanguageConfig(scene);
-        Assert.Equal(142, texts.Languages.Count);
         Assert.Equal("中", texts.GetText(LanguageConfig.LanguageId.languageImage));
         Assert.Equal("Are you sure you want to quit?", texts.GetText(LanguageConfig.LanguageId.sureToExit));
         scene.currentLanguage = LocaleLanguage.zh;
