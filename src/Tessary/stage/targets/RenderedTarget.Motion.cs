@@ -84,6 +84,7 @@ internal partial class RenderedTarget
     public void MoveTo(double x, double y)
     {
         setXY(x, y, force: false);
+        if (!visible) return; // nobody can drag it, and its scripts may move it a million times a second
         var pointer = context.stageGesture.CurMousePos;
         if (x == pointer.x && y == pointer.y) FollowedPointerAt = Timer.CurrentTimeSlice;
     }
