@@ -76,6 +76,10 @@ public sealed class ProcedureTests : IDisposable
         var move = target.New("motion_movesteps");
         definition.nextConnection!.Connect(move.previousConnection!, false);
         move.GetInput("STEPS")!.connection!.Connect(inScript.outputConnection!, true);
+        target.Load("""
+            <block type='procedures_call' id='copied'><mutation proccode='jump %s if %b' argumentids='["other","ids"]'/>
+              <value name='other'><shadow type='text'><field name='TEXT'>typed</field></shadow></value></block>
+            """);
         var before = target.Snapshot();
 
         Procedures.editProcedureCallback(call);
@@ -85,6 +89,7 @@ public sealed class ProcedureTests : IDisposable
         Assert.Equal(["", "new", "", "steps", ""], call.inputList.Select(input => input.name));
         Assert.Same(inside, call.GetInputTargetBlock("steps"));
         Assert.Equal("1", call.GetInputTargetBlock("new")!.GetFieldValue("NUM"));
+        Assert.Equal("typed", Workspace.GetBlockById("copied")!.GetInputTargetBlock("other")!.GetFieldValue("TEXT"));
         Assert.Contains(condition, Workspace.topBlocks);
         Assert.Equal("far", inScript.GetFieldValue("VALUE"));
         Assert.Equal("hop %n and %s", target.blocks.getBlock(call.Id)!.mutation!.proccode);

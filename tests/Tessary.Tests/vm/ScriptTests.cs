@@ -52,6 +52,7 @@ public class ScriptTests
     [InlineData("add(a, L) add(b, L) set(n, item(data_listindexall(INDEX:last), L))", "b")]
     // Custom blocks
     [InlineData("call(put %s, 5)", "5")]
+    [InlineData("callcopied(put %s, 5)", "5")]
     [InlineData("call(put %s, '')", "false")]  // the default text
     [InlineData("call(choose %b)", "no")]      // an empty condition is false
     [InlineData("call(choose %b, eq(1, 1))", "yes")]

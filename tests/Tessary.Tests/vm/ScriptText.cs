@@ -141,7 +141,7 @@ internal sealed class ScriptText
     /// <summary>Stores the script and returns its top block.</summary>
     /// <param name="text">
     /// Custom blocks begin with <c>define(name %s, argument)</c> or <c>definewarp(...)</c> and are called with
-    /// <c>call(name %s, value)</c>.
+    /// <c>call(name %s, value)</c>, or with <c>callcopied(...)</c> by a block that comes from another sprite.
     /// </param>
     public static BlockSkeleton Store(RenderedTarget target, string text) =>
         target.blocks!.CreateBlock(new ScriptText(text).ReadStack()!, true, null); // a script has a block
@@ -181,7 +181,7 @@ internal sealed class ScriptText
         string word = ReadWord();
         List<object> arguments = Accept('(') ? ReadArguments() : [];
         XmlElement block = word is "define" or "definewarp" ? MakeDefinition(arguments, word == "definewarp")
-            : word == "call" ? MakeCall(arguments)
+            : word is "call" or "callcopied" ? MakeCall(arguments, word == "call" ? "id" : "other")
             : MakePlain(word, arguments);
         for (int branch = 1; Accept('{'); branch++)
         {
@@ -225,24 +225,24 @@ internal sealed class ScriptText
         return block;
     }
 
-    private XmlElement MakeCall(List<object> arguments)
+    private XmlElement MakeCall(List<object> arguments, string inputs)
     {
         XmlElement block = NewBlock("block", "procedures_call");
-        block.AppendChild(Mutation((string)arguments[0], [.. arguments.Skip(1).Select(_ => "")], false));
+        block.AppendChild(Mutation((string)arguments[0], [.. arguments.Skip(1).Select(_ => "")], false, inputs));
         for (int i = 1; i < arguments.Count; i++)
         {
-            if (!arguments[i].Equals("")) AddInput(block, "id" + (i - 1), arguments[i]);
+            if (!arguments[i].Equals("")) AddInput(block, inputs + (i - 1), arguments[i]);
         }
 
         return block;
     }
 
-    private XmlElement Mutation(string code, string[] names, bool warp)
+    private XmlElement Mutation(string code, string[] names, bool warp, string ids = "id")
     {
         XmlElement mutation = _document.CreateElement("mutation");
         mutation.SetAttribute("proccode", code);
         mutation.SetAttribute("argumentnames", Json(names));
-        mutation.SetAttribute("argumentids", Json(names.Select((_, i) => "id" + i)));
+        mutation.SetAttribute("argumentids", Json(names.Select((_, i) => ids + i)));
         mutation.SetAttribute("argumentdefaults", Json(names.Select(_ => "false")));
         mutation.SetAttribute("warp", warp.ToString());
         return mutation;

@@ -19,14 +19,30 @@ internal static partial class Procedures
             BlockLog.Warn($"No define block with name {name} on workspace");
             return;
         }
+        List<string> ids = (prototype.blockMixin as ProcedureUtils)?.ArgumentIds ?? [];
         using var group = Events.Grouped();
         foreach (var block in getCallers(name, ws, definition, true).Append(prototype))
         {
-            if (block.isFake || block.blockMixin is not { } mixin) continue;
+            if (block.isFake || block.blockMixin is not ProcedureUtils mixin) continue;
             var old = EventsBlockChange.MutationText(block);
-            mixin.DomToMutation(mutation, block.IsHaveUI);
+            mixin.DomToMutation(WithIdsOf(mixin, mutation, ids), block.IsHaveUI);
             Events.Fire(new EventsBlockChange(block, "mutation", null, old, EventsBlockChange.MutationText(block)));
         }
+    }
+
+    /// <summary>
+    /// A call that was copied from another sprite has ids of its own for the arguments, and keeps what it holds by them.
+    /// </summary>
+    /// <param name="ids">Those of the definition before the change.</param>
+    private static XmlElement WithIdsOf(ProcedureUtils call, XmlElement mutation, List<string> ids)
+    {
+        List<string> own = call.ArgumentIds;
+        if (own.Count != ids.Count || own.SequenceEqual(ids)) return mutation;
+        List<string?> changed = ProcedureUtils.JsonStringToList(XmlUtil.GetAttribute(mutation, "argumentids")) ?? [];
+        var copy = (XmlElement)mutation.CloneNode(true);
+        var ownChanged = changed.Select(id => ids.IndexOf(id ?? "") is >= 0 and var place ? own[place] : id);
+        XmlUtil.SetAttribute(copy, "argumentids", ProcedureUtils.ListToJsonString(ownChanged));
+        return copy;
     }
 
     /// <summary>An "xml" element with the mutation of a new custom block.</summary>

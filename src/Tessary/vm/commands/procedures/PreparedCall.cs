@@ -22,16 +22,21 @@ internal sealed partial class PreparedCall
 
     public Argument[] Arguments { get; }
 
-    /// <param name="Id">The name of the input that gives the argument; null for a damaged definition.</param>
+    /// <param name="Id">The name of the call's input that gives the argument; null for a damaged definition.</param>
     /// <param name="Default">Its value when the input is empty.</param>
     internal readonly record struct Argument(string? Name, string? Id, DataStruct Default);
 
     /// <summary>Null when there is no such custom block.</summary>
-    public static PreparedCall? Find(Blocks? store, string? proccode)
+    /// <param name="inputIds">
+    /// The names of the call's own inputs, in the order in which it shows them. They differ from the definition's where the call was
+    /// copied from another sprite.
+    /// </param>
+    public static PreparedCall? Find(Blocks? store, string? proccode, List<string?>? inputIds = null)
     {
         if (proccode == null || store?.getProcedureDefinition(proccode) is not { } definition) return null;
         if (store.getProcedurePrototype(proccode)?.mutation is not { } prototype) return null;
         List<string?> ids = prototype.argumentids ?? [], names = prototype.argumentnames ?? [], defaults = prototype.argumentdefaults ?? [];
+        if (inputIds?.Count == ids.Count) ids = inputIds;
         MatchCollection places = Placeholder().Matches(proccode);
         var arguments = new Argument[Math.Min(ids.Count, names.Count)];
         for (int i = 0; i < arguments.Length; i++)

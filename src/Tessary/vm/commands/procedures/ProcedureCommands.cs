@@ -52,7 +52,7 @@ internal sealed class Procedures_Call_Cmdtor : CallCmdtor
     protected override PreparedCall? FindCall(BlockSkeleton block, BlockUtility util)
     {
         if (block.CommandData is PreparedCall known) return known;
-        PreparedCall? call = PreparedCall.Find(util.Target.blocks, block.mutation?.proccode);
+        PreparedCall? call = PreparedCall.Find(util.Target.blocks, block.mutation?.proccode, block.mutation?.argumentids);
         block.CommandData = call;
         return call;
     }
