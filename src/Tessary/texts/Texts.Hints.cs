@@ -10,6 +10,10 @@ internal static partial class Texts
         "A script of this sprite is too long to be shown here.\nIt runs and is saved as before.",
         "这个角色有一段脚本太长，这里显示不了。\n它照样能运行，也会保存。");
 
+    public static readonly Phrase VariableInHiddenScript = new(
+        "\"{0}\" can't be deleted, because a script that isn't shown here uses it.",
+        "「{0}」还不能删除：有一段没有显示出来的脚本正在使用它。");
+
     /// <summary>What the buttons do that have only an icon.</summary>
     public static class Hints
     {

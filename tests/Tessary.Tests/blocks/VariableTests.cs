@@ -33,7 +33,7 @@ public sealed class VariableTests : IDisposable
             var field = (FieldVariable)block.GetField("VARIABLE")!;
             field.OnItemSelected("RENAME_VARIABLE_ID");
             Assert.Equal((EditVariable, "b"), target.Dialog);
-            target.ClickOkCallBack!("bee", false);
+            target.ClickOkCallBack!(" bee ", false);
             Assert.Equal(("bee", b.id), (field.GetText(), field.GetValueRaw()));
             Assert.Equal("bee", target.blocks.getBlock(block.Id)!.GetFieldValue("VARIABLE", true));
         }

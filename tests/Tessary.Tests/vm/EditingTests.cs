@@ -21,11 +21,14 @@ public sealed class EditingTests : IDisposable
     }
 
     [Theory]
-    // The stage has "score", the sprite "lives".
+    // The stage has "score", the sprite "lives" and another one "hearts".
     [InlineData("speed", "", false, "speed: stage", null)]
     [InlineData(" speed ", "", true, "speed: Cat", null)]
     [InlineData("score", "", true, "score: stage", "A variable named \"score\" already exists.")]
     [InlineData("score", "list", true, "score: Cat", null)]
+    [InlineData("hearts", "", true, "hearts: Cat", null)]
+    [InlineData("hearts", "", false, null, "A variable named \"hearts\" already exists.")]
+    [InlineData("hearts", "list", false, "hearts: stage", null)]
     [InlineData(" Go ", "broadcast_msg", false, " Go : stage", null)]
     [InlineData("#hidden*", "", false, null, "You cannot create a variable named \"#hidden*\"")]
     [InlineData("#hidden*", "list", false, null, "You cannot create a list named \"#hidden*\"")]
@@ -34,6 +37,7 @@ public sealed class EditingTests : IDisposable
     {
         BlockworkStatics.SetVariableNameIgnoreRegex(@"^#(.*?)\*$");
         StageDataProvider data = EditCat();
+        _project.Sprite("Bird").CreateVariable("hearts", "", "hearts");
         var made = (Variable?)data.CreateVariable(name, type, isLocal, null, isDefault: false, showConfirm: true, fromLoading: false);
         Assert.Equal(expected, made == null ? null : made.name + (made.isLocal ? ": Cat" : ": stage"));
         Assert.Equal(question, _project.Question);
@@ -43,14 +47,39 @@ public sealed class EditingTests : IDisposable
     [InlineData("lives", "score", "lives", "A variable named \"score\" already exists.")]
     [InlineData("lives", "lives", "lives", "A variable named \"lives\" already exists.")]
     [InlineData("lives", " ", "lives", null)]
+    [InlineData("lives", "hearts", "hearts", null)]
+    [InlineData("score", "hearts", "score", "A variable named \"hearts\" already exists.")]
+    [InlineData("score", "#hidden*", "score", "You cannot create a variable named \"#hidden*\"")]
     [InlineData("score", "points", "points", null)]
     [InlineData("score", "%1 of %2", "%1 of %2", null)]
     public void A_variable_is_renamed(string name, string newName, string expected, string? question)
     {
+        BlockworkStatics.SetVariableNameIgnoreRegex(@"^#(.*?)\*$");
         StageDataProvider data = EditCat();
+        _project.Sprite("Bird").CreateVariable("hearts", "", "hearts");
         var variable = (Variable)data.GetVariable(name, "")!;
         data.RenameVariableById(variable.id, newName);
         Assert.Equal((expected, question), (variable.name, _project.Question));
+    }
+
+    [Theory]
+    [InlineData("Cat", "lives", "Cat", "hearts")]
+    [InlineData("Cat", "lives", "Dog", "lives")] // a namesake
+    [InlineData("Stage", "lives", "Cat", "lives")]
+    [InlineData("Stage", "lives", "_stage_", "hearts")]
+    [InlineData("Cat", "volume", "Cat", "volume")] // how loud the sprite is
+    public void A_renamed_variable_is_still_read_from_elsewhere(string owner, string variable, string read, string expected)
+    {
+        string script = $"say(of({variable}, sensing_of_object_menu(OBJECT:{read})))";
+        RenderedTarget cat = _project.Sprite("Cat", script), dog = _project.Sprite("Dog", script);
+        RenderedTarget target = owner == "Cat" ? cat : _project.Stage;
+        target.CreateVariable(variable, "", "id");
+        StageDataProvider data = _project.Edit(cat);
+
+        data.RenameVariableById("id", "hearts");
+        Assert.Equal(expected, cat.workspace!.GetAllBlocks().Single(block => block.realtype == "sensing_of").GetFieldValue("PROPERTY"));
+        foreach (RenderedTarget reader in new[] { cat, dog })
+            Assert.Contains(reader.blocks!.blocks.Values, block => block.GetFieldValue("PROPERTY") == expected);
     }
 
     [Fact]
@@ -85,6 +114,21 @@ public sealed class EditingTests : IDisposable
         data.CreateVariable("score", "", false, null, isDefault: false, showConfirm: true, fromLoading: false);
         Assert.Contains("score", Names(data));
         Assert.Null(_project.Question);
+    }
+
+    [Theory]
+    [InlineData("a script too long to be shown", 300)]
+    [InlineData("a script of the lesson", 1, "magicblocks_magicGoNext")]
+    public void A_variable_stays_while_a_script_out_of_sight_uses_it(string reason, int length, string hidden = "")
+    {
+        RenderedTarget cat = _project.Sprite("Cat", $"flag set(lives, 1) {hidden}" + string.Concat(Enumerable.Repeat(" show", length)));
+        Variable lives = cat.CreateVariable("lives", "", ScriptText.IdOf("lives"))!;
+        StageDataProvider data = _project.Edit(cat);
+        if (_project.Question != null) _project.Confirm();
+
+        data.DeleteVariable(lives);
+        Assert.StartsWith("\"lives\" can't be deleted", _project.Question);
+        Assert.True(cat.variables.ContainsKey(lives.id), reason);
     }
 
     [Fact]

@@ -88,6 +88,7 @@ internal partial class Target
     {
         if (!variables.TryGetValue(id, out var variable)) return false;
         context.stageEditor.VariableRenaming(variable, newName);
+        if (variable.type == Variable.SCALAR_TYPE) RenameWhereReadByName(variable.name, newName);
         variable.name = newName;
         foreach (var target in context.targetManager.targets)
         {
@@ -99,6 +100,22 @@ internal partial class Target
         context.stageEditor.RefreshToolbox(showFlyout: true);
         TargetDataChange();
         return true;
+    }
+
+    /// <summary>"[variable] of [sprite]" knows the variable by its name.</summary>
+    private void RenameWhereReadByName(string oldName, string newName)
+    {
+        if (this is not RenderedTarget self || Sensing_Get_Attribute_Of.IsBuiltIn(self, oldName)) return;
+        using EventScope quiet = Events.Off("rename variable of sprite");
+        foreach (var target in context.targetManager.targets)
+        {
+            if (!target.isOriginal || target.blocks is not { } scripts) continue;
+            foreach (BlockSkeleton reader in scripts.ReadersOf(oldName, isStage ? "_stage_" : GetName()))
+            {
+                scripts.SetFieldData(reader.id, "PROPERTY", newName);
+                target.workspace?.GetBlockById(reader.id)?.SetFieldValue(newName, "PROPERTY");
+            }
+        }
     }
 
     /// <summary>Copies with ids of their own and, for a clone, under the keys of the originals.</summary>

@@ -34,6 +34,12 @@ internal sealed partial class StageDataProvider
             (name, isLocal) = (DefaultName, true);
         }
 
+        if (showConfirm && !isLocal && IsOwnOfSprite(name, type))
+        {
+            Tell(Msg.Message.VARIABLE_ALREADY_EXISTS, name);
+            return null;
+        }
+
         RenderedTarget? owner = isLocal && StageTarget?.GetVariable(name, type) == null ? target : StageTarget;
         bool comesBack = owner?.GetVariable(name, type) is { deletedWithUsing: true };
         bool asksUser = showConfirm && !isMessage;
@@ -65,7 +71,7 @@ internal sealed partial class StageDataProvider
         Variable? foreign = targets.Find(other => other.isOriginal && other.variables.ContainsKey(id))?.variables[id];
         name = foreign?.name ?? name; // it may have been renamed since it was copied
         if (Find(name, type) is { } known) return known;
-        if (foreign is null) return StageTarget?.CreateVariable(name, type, id, fromLoading: true);
+        if (foreign is null && !IsOwnOfSprite(name, type)) return StageTarget?.CreateVariable(name, type, id, fromLoading: true);
         if (target is { isStage: true })
         {
             string idHere = id + " on the stage"; // whatever else is pasted from there means the same variable
@@ -86,7 +92,13 @@ internal sealed partial class StageDataProvider
             return;
         }
 
-        if (Find(newName, variable.VariableType) != null)
+        if (BlockworkStatics.MatchNameIgnoreRegex(newName))
+        {
+            Tell(RefusalOf(variable.VariableType), newName);
+            return;
+        }
+
+        if (Find(newName, variable.VariableType) != null || !variable.IsLocal && IsOwnOfSprite(newName, variable.VariableType))
         {
             Tell(Msg.Message.VARIABLE_ALREADY_EXISTS, newName);
             return;
@@ -101,9 +113,17 @@ internal sealed partial class StageDataProvider
         if (GetVariableById(id) is { } variable) DeleteVariable(variable);
     }
 
-    /// <summary>Asks first when blocks of the target use the variable: they go too.</summary>
+    /// <summary>
+    /// Asks first when blocks of the target use the variable: they go too. While a script that isn't shown uses it, it stays.
+    /// </summary>
     public void DeleteVariable(IVariableModel variable)
     {
+        if (IsUsedOutOfSight(variable.VariableId))
+        {
+            GetUIManager().ShowConfirm(target!.context.Text(Texts.VariableInHiddenScript, variable.VariableName), bothButtons: false, null);
+            return;
+        }
+
         if (target?.workspace is not { } workspace || workspace.GetVariableUsesById(variable.VariableId) is not { Count: > 0 } uses)
         {
             Delete(variable);
@@ -127,6 +147,15 @@ internal sealed partial class StageDataProvider
         if (target?.DeleteVariable(variable.VariableId) != true) StageTarget?.DeleteVariable(variable.VariableId);
         Variables.DeleteVariableCallback?.Invoke(variable);
     }
+
+    /// <summary>In that sprite's palette, one for all sprites would look the same.</summary>
+    private bool IsOwnOfSprite(string name, string type) =>
+        type != Variable.BROADCAST_MESSAGE_TYPE
+        && target?.context.targetManager.targets.Exists(other => !other.isStage && other.GetVariable(name, type) != null) == true;
+
+    private bool IsUsedOutOfSight(string id) =>
+        target is { workspace: { } workspace, blocks: { } scripts } && scripts.UsesOf(id).Any(use =>
+            !use.shadow && (workspace.GetBlockById(use.id) is not { } shown || !scripts.HasView(shown.GetRootBlock().Id)));
 
     private Variable? Find(string name, string type) => target?.GetVariable(name, type) ?? StageTarget?.GetVariable(name, type);
 

@@ -2,18 +2,19 @@ namespace Tessary.VM;
 
 internal sealed partial class Blocks
 {
-    /// <summary>Whether a block names the variable, list or message.</summary>
-    public bool UsesVariable(string id)
-    {
-        foreach (BlockSkeleton block in blocks.Values)
-            foreach (Field field in block.fields.Values)
-                if (field.fieldId == id) return true;
-        return false;
-    }
+    public bool UsesVariable(string id) => UsesOf(id).Any();
+
+    /// <summary>The blocks that name the variable, list or message.</summary>
+    public IEnumerable<BlockSkeleton> UsesOf(string id) => blocks.Values.Where(block => block.fields.Values.Any(field => field.fieldId == id));
 
     /// <summary>Shows the new name of a variable in every block that uses it.</summary>
     public void UpdateVarName(string id, string newName) =>
         ReplaceFields(_ => true, field => field.fieldId == id ? field with { fieldData = newName } : field);
+
+    /// <summary>The blocks that read a property or variable of the named sprite, or of the stage for "_stage_".</summary>
+    public List<BlockSkeleton> ReadersOf(string property, string sprite) => [.. blocks.Values.Where(block =>
+        block.Opcode == "sensing_of" && block.GetFieldValue("PROPERTY") == property
+        && getBlock(block.GetInputTargetBlock("OBJECT")) is { Opcode: "sensing_of_object_menu" } menu && menu.GetFieldValue("OBJECT") == sprite)];
 
     /// <summary>Follows the rename of a costume, sound or sprite in the menus of the given kind of block.</summary>
     public void UpdateAssetName(string oldName, string newName, Func<string, bool> isMenu) => ReplaceFields(

@@ -74,7 +74,7 @@ internal static class Variables
 
     public static void renameVariable(Workspace workspace, IVariableModel variable) =>
         Ask(workspace, variable.VariableType == LIST_VARIABLE_TYPE ? PanelType.EditList : PanelType.EditVariable, variable.VariableName,
-            (name, _) => workspace.DataBridge?.RenameVariableById(variable.VariableId, name));
+            (name, _) => workspace.DataBridge?.RenameVariableById(variable.VariableId, name.Trim()));
 
     private static void Ask(Workspace workspace, PanelType kind, string data, Action<string, bool> confirmed)
     {

@@ -14,11 +14,17 @@ internal sealed class Sensing_Get_Attribute_Of : ValueCmdtor
         if ((name == "_stage_" ? manager.Stage : manager.GetTargetByName(name, skipStage: true)) is not { } other) return 0;
 
         var property = (Property)(block.CommandData ??= new Property(block.GetFieldValue("PROPERTY") ?? ""));
-        DataStruct value = other.isStage ? OfStage(other, property.Lower) : OfSprite(other, property.Lower);
+        DataStruct value = BuiltIn(other, property.Lower);
         if (!value.IsUndefined) return value;
         return other.lookupVariableByNameAndType(property.Name, Variable.SCALAR_TYPE, skipStage: true)?.value.StringValue
             ?? DataStruct.Zero;
     }
+
+    /// <summary>A variable of that name can't be read so.</summary>
+    public static bool IsBuiltIn(RenderedTarget owner, string property) => !BuiltIn(owner, property.ToLowerInvariant()).IsUndefined;
+
+    private static DataStruct BuiltIn(RenderedTarget other, string property) =>
+        other.isStage ? OfStage(other, property) : OfSprite(other, property);
 
     private static DataStruct OfStage(RenderedTarget stage, string property) => property switch
     {
