@@ -15,7 +15,7 @@ public static partial class IDEProxy
     /// <summary>Scripts can neither grow nor shrink.</summary>
     public static bool StaticBlock { get; set; }
 
-    /// <summary>The lesson has fixed all values: fields and text inputs can only be read.</summary>
+    /// <summary>The lesson has fixed the values in blocks and the names of sprites: they can only be read.</summary>
     public static bool StaticParam { get; set; }
 
     /// <summary>Hosts may set it, but nothing reads it.</summary>

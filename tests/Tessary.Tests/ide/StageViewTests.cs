@@ -2,15 +2,19 @@ using System.Numerics;
 using Engine;
 using Tessary.Core;
 using Tessary.IDEGUI;
+using Tessary.Proxy;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.Hosts;
 using Tessary.VM;
 using static Tessary.IDEGUI.RootConfigView.ScaleType;
 
 namespace Tessary.Tests.Ide;
 
 [Collection(EditorCollection.Name)]
-public sealed class StageViewTests
+public sealed class StageViewTests : IDisposable
 {
+    public void Dispose() => ProxyState.PutBack();
+
     /// <summary>How often the button is clicked in quick succession, with a rest at each blank.</summary>
     [Theory]
     [InlineData("1", "forever { change(n, 1) }", true, 1)]
@@ -174,9 +178,12 @@ public sealed class StageViewTests
         Assert.Equal("1", screen.Variable("n").value.ToString());
     }
 
-    [Fact]
-    public void Question_is_answered_in_Chinese()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // an answer is no value of a block
+    public void Question_is_answered_in_Chinese(bool hostFixesValues)
     {
+        IDEProxy.StaticParam = hostFixesValues;
         using var screen = new TestScreen();
         screen.Store(screen.Backdrop, "flag ask(Name) set(name, answer()) ask(More)");
         screen.Click(screen.Stage.StartBtn);

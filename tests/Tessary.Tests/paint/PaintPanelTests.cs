@@ -157,6 +157,7 @@ public sealed class PaintPanelTests : IDisposable
     [InlineData("-5", 0)]
     [InlineData("12x", 0)]
     [InlineData(" 7", 7)]
+    [InlineData("１２", 12)]
     public void The_outline_width_takes_only_its_numbers(string typed, int expected)
     {
         Open(AddDrawing());

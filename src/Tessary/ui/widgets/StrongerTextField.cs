@@ -1,6 +1,5 @@
 using System.Numerics;
 using Tessary.Blockwork;
-using Tessary.Proxy;
 using Toolkit;
 
 namespace Tessary.OVGUI;
@@ -12,11 +11,6 @@ internal class StrongerTextField : TextField
 
     public StrongerTextField()
     {
-        if (IDEProxy.StaticParam)
-        {
-            isReadOnly = true;
-            return;
-        }
         RegisterCallback<FocusInEvent>(_ => VEStaticData.OnInputFocus(this));
         RegisterCallback<FocusOutEvent>(_ => OnFocusOut());
     }

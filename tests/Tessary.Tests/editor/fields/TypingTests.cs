@@ -15,6 +15,9 @@ public class TypingTests
     [InlineData("movesteps", "1 #button-2 3 [Left] #button-. #button-0", "12.03")] // pad and keyboard share the caret
     [InlineData("movesteps", "7 #button-delete #button-delete #button--", "-")]
     [InlineData("movesteps", "25 #button-1 [Escape]", "10")]
+    [InlineData("movesteps", "－１２．５", "-12.5")]
+    [InlineData("pointindirection", "4。5", "4.5")]
+    [InlineData("say", "１２．５。", "１２．５。")]
     [InlineData("say", "你好 <b>&😀", "你好<b>&😀")]
     [InlineData("say", "[Backspace]", "")]
     [InlineData("pointindirection", "-190", "170")]

@@ -11,6 +11,7 @@ public sealed class AttributeBarTests
 {
     [Theory]
     [InlineData("YField", "-1.5", "-1", -1.5)]
+    [InlineData("YField", "－１．５", "-1", -1.5)]
     [InlineData("YField", "abc", "20", 20)]
     [InlineData("YField", "NaN", "20", 20)]
     [InlineData("YField", "1e999", "20", 20)]

@@ -150,8 +150,10 @@ internal partial class FieldInputBox : RoundedElementView
         clip.borderBottomLeftRadius = clip.borderBottomRightRadius = box.Y / 2 - border;
     }
 
-    private string Restrict(string typed) =>
-        Restrictor is { } allowed ? string.Concat(typed.Where(character => allowed.IsMatch(character.ToString()))) : typed;
+    // Only numbers are restricted.
+    private string Restrict(string typed) => Restrictor is { } allowed
+        ? string.Concat(TypedNumber.Plain(typed).Where(character => allowed.IsMatch(character.ToString())))
+        : typed;
 
     private void OnKeyDownEvent(KeyDownEvent e)
     {

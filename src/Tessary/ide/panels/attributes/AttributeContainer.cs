@@ -108,7 +108,7 @@ internal sealed partial class AttributeContainer : VisualElement, IAttributeView
     private static double Parse(string text, int shown)
     {
         if (string.IsNullOrWhiteSpace(text)) return 0;
-        bool isNumber = double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double value);
+        bool isNumber = double.TryParse(TypedNumber.Plain(text), NumberStyles.Float, CultureInfo.InvariantCulture, out double value);
         return isNumber && double.IsFinite(value) ? Math.Clamp(value, int.MinValue, int.MaxValue) : shown;
     }
 

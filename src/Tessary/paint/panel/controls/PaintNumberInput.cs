@@ -58,5 +58,7 @@ internal sealed class PaintNumberInput : VisualElement
     }
 
     private int Read(string text) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int value) ? Math.Clamp(value, _min, _max) : _min;
+        int.TryParse(TypedNumber.Plain(text), NumberStyles.Integer, CultureInfo.InvariantCulture, out int value)
+            ? Math.Clamp(value, _min, _max)
+            : _min;
 }

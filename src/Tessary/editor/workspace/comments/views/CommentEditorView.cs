@@ -1,5 +1,4 @@
 using Tessary.OVGUI;
-using Tessary.Proxy;
 using Toolkit;
 
 namespace Tessary.Blockwork;
@@ -48,7 +47,7 @@ internal sealed class CommentEditorView : StrongerTextField
     /// <summary>Stores what has been typed so far.</summary>
     public void Commit() => value = text;
 
-    public void SetLocked(bool isLocked) => isReadOnly = isLocked || IDEProxy.StaticParam;
+    public void SetLocked(bool isLocked) => isReadOnly = isLocked;
 
     private void OnKeyDown(KeyDownEvent e)
     {
