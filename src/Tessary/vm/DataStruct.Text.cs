@@ -1,4 +1,5 @@
 using System.Globalization;
+using Tessary.Core;
 
 namespace Tessary.VM;
 
@@ -30,11 +31,16 @@ internal readonly partial struct DataStruct
         ReadOnlySpan<char> unsigned = trimmed[0] is '+' or '-' ? trimmed[1..] : trimmed;
         if (unsigned.IsEmpty || !(char.IsAsciiDigit(unsigned[0]) || unsigned[0] == '.'))
         {
-            return trimmed switch { "Infinity" => double.PositiveInfinity, "-Infinity" => double.NegativeInfinity, _ => noNumber };
+            return trimmed switch
+            {
+                "Infinity" => double.PositiveInfinity,
+                "-Infinity" => double.NegativeInfinity,
+                _ => ReadFullWidth(text, getRealValue),
+            };
         }
 
         const NumberStyles Decimal = NumberStyles.Float | NumberStyles.AllowThousands;
-        if (!double.TryParse(text, Decimal, CultureInfo.InvariantCulture, out double value)) return noNumber;
+        if (!double.TryParse(text, Decimal, CultureInfo.InvariantCulture, out double value)) return ReadFullWidth(text, getRealValue);
         return double.IsInfinity(value) ? Overflow(text) : value;
     }
 
@@ -44,6 +50,13 @@ internal readonly partial struct DataStruct
     public static int ConvertToInt(long value) => (int)Math.Clamp(value, int.MinValue, int.MaxValue);
 
     public static float ConvertToFloat(double value) => (float)value;
+
+    /// <summary>An answer to a question may be typed so.</summary>
+    private static double ReadFullWidth(string text, bool getRealValue)
+    {
+        if (text.AsSpan().ContainsAnyInRange('０', '９')) return ConvertToDouble(TypedNumber.Plain(text), getRealValue);
+        return getRealValue ? double.NaN : 0;
+    }
 
     private static double ReadHexadecimal(ReadOnlySpan<char> digits, double noNumber)
     {

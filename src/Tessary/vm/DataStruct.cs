@@ -73,7 +73,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     {
         EDataType.Boolean or EDataType.Long => true,
         EDataType.Double => double.IsInteger(RawDouble),
-        EDataType.String => !Text.Contains('.'),
+        EDataType.String => Text.AsSpan().IndexOfAny('.', '．') < 0,
         _ => false,
     };
 

@@ -24,6 +24,8 @@ public class DataStructTests
     [InlineData("NaN", null)]
     [InlineData("", null)]
     [InlineData("12 apples", null)]
+    [InlineData("－１２．５", -12.5)]
+    [InlineData("１２个", null)]
     public void A_text_reads_as_a_number(string text, double? expected)
     {
         DataStruct value = text;
@@ -73,7 +75,7 @@ public class DataStructTests
         { "1.0", '=', 1 }, { " 1", '=', 1 }, { true, '=', 1 }, { "true", '=', true }, { "ABC", '=', "abc" }, { "0X1F", '=', "0x1f" },
         { double.NaN, '=', double.NaN }, { "NaN", '=', double.NaN }, { "Infinity", '=', double.PositiveInfinity },
         { "10", '>', "9" }, { "apple", '<', "Banana" }, { 5, '<', "abc" }, { "", '<', 0 }, { 1, '>', double.NaN },
-        { "zebra", '>', "Apple" }, { 2.5, '>', "2" },
+        { "zebra", '>', "Apple" }, { 2.5, '>', "2" }, { "１２", '=', 12 },
     };
 
     [Theory]
