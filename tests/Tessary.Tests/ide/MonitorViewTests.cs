@@ -28,6 +28,9 @@ public sealed class MonitorViewTests
         layout.MoveMonitorRect("b", new(210, 105));
         Assert.Equal(new Vector2(2.8f, 2.8f), layout.GetInitialPositionPrioritySlot("a", size).position); // its place is taken
 
+        Rect lost = new(-60, 300, 45, 16); // where some projects keep monitors out of sight
+        Assert.Equal(new Vector2(2.8f, 2.8f), layout.GetInitialPositionPrioritySlot(lost).position);
+
         Rect large = layout.GetInitialPosition("c", new(400, 300)); // larger than the stage
         Assert.True(large is { x: >= 0 and < 333, y: >= 0 and < 250 });
     }
@@ -62,6 +65,24 @@ public sealed class MonitorViewTests
         Vector2 start = view.worldBound.center * screen.Panel.scale;
         screen.Drag(start, start + new Vector2(2000, 0));
         Assert.Equal(333, record.x + view.layout.width, 0.1f); // it stops at the edge
+    }
+
+    [Fact]
+    public void Lists_that_find_no_room_end_at_the_edge_of_the_stage()
+    {
+        using var screen = new TestScreen();
+        foreach (string name in (string[])["a", "b", "c", "d", "e"])
+        {
+            screen.Store(screen.Backdrop, $"flag add(x, {name})");
+            screen.Context.monitorManager.VariableShow(screen.Variable(name));
+        }
+        screen.Step();
+        Rect last = screen.Stage.ReadoutPanel[4].worldBound, stage = screen.Stage.ReadoutPanel.worldBound;
+        Assert.True(last.yMax > stage.yMax + 10);
+        Assert.True(IsListAt(stage.yMax - 5));
+        Assert.False(IsListAt(stage.yMax + 5));
+
+        bool IsListAt(float y) => screen.Stage.ReadoutPanel[4].Contains(screen.Panel.Pick(new Vector2(last.center.X, y)));
     }
 
     [Fact]
@@ -145,9 +166,7 @@ public sealed class MonitorViewTests
         screen.Screen.Sb3Changed = false;
         screen.Click(view.Q("AddBtn")!);
         Assert.True(screen.Screen.Sb3Changed);
-        StageViewListReadoutItem last = Row("21");
-        screen.Click(last.Q("ItemBackground")!);
-        screen.Step(); // fields take the focus a moment later
+        screen.Step(3); // fields take the focus a moment later
         screen.Input.Type("苹果");
         screen.Step();
         screen.Click(screen.OnStage(0, -100)); // anywhere else

@@ -17,6 +17,7 @@ internal sealed partial class StageView
     {
         private const float PADDING = 2.8f;
         private const float SCREEN_EDGE_BUFFER = 40; // of a monitor, at least so much is to be seen
+        private const float LeastGrip = 5;
         private const float ColumnStep = 20;
         private const float TouchingEdges = 0.5f;
 
@@ -76,9 +77,14 @@ internal sealed partial class StageView
             ? GetInitialPositionPrioritySlot(At(known, size))
             : GetInitialPositionInfo(size).Slot;
 
-        /// <summary>The wanted place, unless it is taken and another one is free.</summary>
-        public Rect GetInitialPositionPrioritySlot(in Rect wanted) =>
-            IsPosOccupied(wanted) && GetInitialPositionInfo(wanted.size) is { Plan: InitPosType.PlanA } found ? found.Slot : wanted;
+        /// <summary>The wanted place, unless it is out of reach, or taken while another one is free.</summary>
+        public Rect GetInitialPositionPrioritySlot(in Rect wanted)
+        {
+            bool canBeGrabbed = RectsIntersect(wanted, At(Vector2.Zero, GetScreenSize()).Inflate(-LeastGrip));
+            if (canBeGrabbed && !IsPosOccupied(wanted)) return wanted;
+            (InitPosType plan, Rect slot) = GetInitialPositionInfo(wanted.size);
+            return plan == InitPosType.PlanA || !canBeGrabbed ? slot : wanted;
+        }
 
         public bool IsPosOccupied(in Rect rect)
         {

@@ -82,7 +82,7 @@ internal class StageViewListReadout : StageViewNormalReadout
 
     public void UpdateLength() => LengthLabel.SetText($"{context?.Text(LanguageId.length)}={Rows.Count}");
 
-    /// <summary>What the add button does: appends an empty row and chooses it.</summary>
+    /// <summary>What the add button does: appends an empty row, to be written in at once.</summary>
     public void AddItem()
     {
         if (!CanEdit) return;
@@ -90,6 +90,7 @@ internal class StageViewListReadout : StageViewNormalReadout
         OnEdited();
         SetList(updateScrollThumb: true);
         ListView.SetSelection(Rows.Count - 1);
+        foreach (StageViewListReadoutItem row in ListView.GetSelectItemView()) row.TextField.SuperFocusSafe();
     }
 
     public void DeleteItem(int index)
