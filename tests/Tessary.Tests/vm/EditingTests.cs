@@ -63,6 +63,17 @@ public sealed class EditingTests : IDisposable
     }
 
     [Theory]
+    [InlineData("points", "stage")]
+    [InlineData("hearts", "Cat")] // Bird would see two of them
+    public void A_pasted_variable_that_is_gone_comes_back_for_all_sprites_unless_one_has_its_name(string name, string owner)
+    {
+        StageDataProvider data = EditCat();
+        _project.Sprite("Bird").CreateVariable("hearts", "", "hearts");
+        var variable = (Variable)data.GetVariableForPaste("gone", name, "")!;
+        Assert.Equal((name, owner == "Cat"), (variable.name, variable.isLocal));
+    }
+
+    [Theory]
     [InlineData("Cat", "lives", "Cat", "hearts")]
     [InlineData("Cat", "lives", "Dog", "lives")] // a namesake
     [InlineData("Stage", "lives", "Cat", "lives")]

@@ -5,16 +5,23 @@ internal sealed partial class Blocks
     public bool UsesVariable(string id) => UsesOf(id).Any();
 
     /// <summary>The blocks that name the variable, list or message.</summary>
-    public IEnumerable<BlockSkeleton> UsesOf(string id) => blocks.Values.Where(block => block.fields.Values.Any(field => field.fieldId == id));
+    public IEnumerable<BlockSkeleton> UsesOf(string id) =>
+        blocks.Values.Where(block => block.fields.Values.Any(field => field.fieldId == id));
 
     /// <summary>Shows the new name of a variable in every block that uses it.</summary>
     public void UpdateVarName(string id, string newName) =>
         ReplaceFields(_ => true, field => field.fieldId == id ? field with { fieldData = newName } : field);
 
     /// <summary>The blocks that read a property or variable of the named sprite, or of the stage for "_stage_".</summary>
-    public List<BlockSkeleton> ReadersOf(string property, string sprite) => [.. blocks.Values.Where(block =>
-        block.Opcode == "sensing_of" && block.GetFieldValue("PROPERTY") == property
-        && getBlock(block.GetInputTargetBlock("OBJECT")) is { Opcode: "sensing_of_object_menu" } menu && menu.GetFieldValue("OBJECT") == sprite)];
+    public List<BlockSkeleton> ReadersOf(string property, string sprite)
+    {
+        return [.. blocks.Values.Where(block =>
+            block.RealOpcode == "sensing_of" && block.GetFieldValue("PROPERTY") == property && NameIn(block) == sprite)];
+
+        string? NameIn(BlockSkeleton block) => getBlock(block.GetInputTargetBlock("OBJECT")) is { Opcode: "sensing_of_object_menu" } menu
+            ? menu.GetFieldValue("OBJECT")
+            : null;
+    }
 
     /// <summary>Follows the rename of a costume, sound or sprite in the menus of the given kind of block.</summary>
     public void UpdateAssetName(string oldName, string newName, Func<string, bool> isMenu) => ReplaceFields(
