@@ -42,4 +42,7 @@ internal interface IStageGesture
     /// <summary>Where it is now, in whole stage units from the centre.</summary>
     /// <param name="clamp">Holds the position on the stage.</param>
     Vector2I GetCoordinate(bool clamp);
+
+    /// <summary>Whether a press on the sprite can become a drag.</summary>
+    bool CanDrag(RenderedTarget sprite);
 }

@@ -94,21 +94,34 @@ public sealed class StageViewTests : IDisposable
         Assert.Equal(new(seenX, seenY), screen.Context.stageGesture.CurMousePos);
     }
 
+    /// <param name="pressed">How often it was clicked when the button went down.</param>
     [Theory]
-    [InlineData(true, false, 100, 50, 100, 50, "")]
-    [InlineData(true, false, 1, 0, 0, 0, "click")] // too short for a drag; the sprite is clicked by its release
-    [InlineData(true, false, -260, 0, 0, 0, "")] // let go beside the stage, it comes back
-    [InlineData(false, false, 100, 50, 0, 0, "click")]
-    [InlineData(false, true, 100, 50, 100, 50, "click")] // while the project is edited, all sprites can be dragged
-    public void Sprite_is_dragged(bool isDraggable, bool isEditing, float toX, float toY, double x, double y, string clicks)
+    [InlineData("draggable", 100, 50, 100, 50, 0, 0)]
+    [InlineData("draggable", 1, 0, 0, 0, 0, 1)] // too short for a drag; the sprite is clicked by its release
+    [InlineData("draggable", -260, 0, 0, 0, 0, 0)] // let go beside the stage, it comes back
+    [InlineData("", 100, 50, 0, 0, 1, 1)]
+    [InlineData("edited", 100, 50, 100, 50, 0, 0)] // all sprites can be dragged
+    [InlineData("edited", 1, 0, 0, 0, 0, 1)]
+    [InlineData("edited running", 100, 50, 100, 50, 1, 1)] // a game that is played reacts at once
+    [InlineData("edited running", 1, 0, 0, 0, 1, 1)]
+    [InlineData("edited running draggable", 1, 0, 0, 0, 0, 1)]
+    public void Sprite_is_dragged_or_clicked(string state, float toX, float toY, double x, double y, int pressed, int clicks)
     {
         using var screen = new TestScreen();
-        screen.Screen.IsEditing = isEditing;
-        RenderedTarget cat = screen.AddSprite("Cat", "clicked set(clicks, join(var(clicks), click))");
-        screen.Variable("clicks").value = "";
-        cat.setDraggable(isDraggable);
-        screen.Drag(screen.OnStage(0, 0), screen.OnStage(toX, toY));
-        Assert.Equal((x, y, clicks), (Math.Round(cat.X), Math.Round(cat.Y), screen.Variable("clicks").value.ToString()));
+        screen.Screen.IsEditing = state.Contains("edited");
+        RenderedTarget cat = screen.AddSprite("Cat", "clicked change(clicks, 1)", "flag forever { wait(9) }");
+        cat.setDraggable(state.Contains("draggable"));
+        if (state.Contains("running")) screen.Click(screen.Stage.StartBtn);
+        screen.Input.MoveTo(screen.OnStage(0, 0).X, screen.OnStage(0, 0).Y);
+        screen.Input.Press();
+        screen.Step();
+        int atPress = screen.Variable("clicks").value.IntValue;
+        screen.Input.MoveTo(screen.OnStage(toX, toY).X, screen.OnStage(toX, toY).Y);
+        screen.Step(1);
+        screen.Input.Release();
+        screen.Step();
+        Assert.Equal((x, y, pressed, clicks),
+            (Math.Round(cat.X), Math.Round(cat.Y), atPress, screen.Variable("clicks").value.IntValue));
     }
 
     /// <summary>While the project is edited, and with a small stage.</summary>

@@ -119,5 +119,7 @@ public class SensingTests
         public Vector2I CurMousePos => new(x, y);
 
         public Vector2I GetCoordinate(bool clamp) => new(x, y);
+
+        public bool CanDrag(RenderedTarget sprite) => false;
     }
 }

@@ -77,6 +77,8 @@ internal sealed class StageGesture(Context context) : IStageGesture
 
     public bool Hit2DTarget() => GetRole() != null;
 
+    public bool CanDrag(RenderedTarget sprite) => IsMovable(sprite) && (!VEStaticData.isDravo || CanHoldInLesson(sprite));
+
     /// <summary>To be called in each frame, after the screen has seen the same input.</summary>
     public void UpdateCheckMouseEvent()
     {
@@ -105,7 +107,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
     public void OnMouseMove(Vector2 pos)
     {
         if (dragCoord) MoveCrossHair(pos);
-        if (currentTarget is not { } target || !(target.draggable || context.uiManager is { IsEditing: true })) return;
+        if (currentTarget is not { } target || !IsMovable(target)) return;
         if (target.Sprite == null) currentTarget = null; // deleted under the pointer
         if (currentTarget == null || (!target.dragging && !StartDrag(target, pos))) return;
         Vector2 place = PlaceOfDrag(pos);
@@ -144,6 +146,8 @@ internal sealed class StageGesture(Context context) : IStageGesture
         if (clamp) place = Vector2.Clamp(place, new(-HalfWidth, -HalfHeight), new(HalfWidth, HalfHeight));
         return new((int)place.X, (int)place.Y);
     }
+
+    private bool IsMovable(RenderedTarget target) => target.draggable || context.uiManager.IsEditing;
 
     /// <summary>While a lesson runs, only what it lets be dragged; while sprites are edited, only what the child may see.</summary>
     private bool CanHoldInLesson(RenderedTarget target) =>

@@ -53,4 +53,5 @@ internal sealed class NoScreen : IUIManager, IEditorPanels, IToolbox, IStageEdit
 
     Vector2I IStageGesture.CurMousePos => default;
     Vector2I IStageGesture.GetCoordinate(bool clamp) => default;
+    bool IStageGesture.CanDrag(RenderedTarget sprite) => false;
 }
