@@ -25,7 +25,7 @@ internal sealed partial class UIManager : IDisposable
     public UIManager(Context context)
     {
         this.context = context;
-        _camera = new StageCamera(context);
+        _camera = new StageCamera(context) { ShowsSurroundings = true };
         context.stageGesture = StageGesture = new StageGesture(context);
         FollowColorPicks();
     }

@@ -11,6 +11,9 @@ internal sealed class StageCamera(Context context)
     private int _drawnVersion = -1;
     private bool _drewFrame;
 
+    /// <summary>It draws into the window: where a world surrounds the stage, sprites are also seen beyond the stage's edge.</summary>
+    public bool ShowsSurroundings { get; init; }
+
     /// <summary>Whether the stage looks different from what was last drawn.</summary>
     public bool HasChanged => _drewFrame || context.targetManager.LookVersion != _drawnVersion
         || context.targetManager.targetSelectedFrame is { Alpha: > 0 } || context.stageWorld is { HasChanged: true };
@@ -30,9 +33,9 @@ internal sealed class StageCamera(Context context)
         // Both ways on their own: whole pixels are seldom exactly 4 : 3.
         float scaleX = destination.Width / (float)view.width, scaleY = destination.Height / (float)view.height;
         SKPoint centre = new(destination.Left - (float)view.left * scaleX, destination.Top + (float)view.top * scaleY);
-        if (only is null) DrawGround(canvas, destination, centre, new(Rectangle.StageWidth * scaleX, Rectangle.StageHeight * scaleY));
         canvas.Save();
-        canvas.ClipRect(destination);
+        if (!ShowsSurroundings || context.stageWorld is null) canvas.ClipRect(destination);
+        if (only is null) DrawGround(canvas, destination, centre, new(Rectangle.StageWidth * scaleX, Rectangle.StageHeight * scaleY));
         canvas.Translate(centre);
         canvas.Scale(scaleX, -scaleY);
         if (only is not null) context.costumePainter.Draw(canvas, only, withGhost: false);

@@ -56,6 +56,17 @@ public sealed class LessonScreenTests
     }
 
     [Fact]
+    public void A_sprite_is_seen_beyond_the_edge_of_the_stage()
+    {
+        using var program = LessonScreen.WithOpenDrawer();
+        program["Tess"].setXY(-240, 0, force: true);
+        program.Step(3);
+        var edge = program.Context.uiManager.StagePlace;
+        using var picture = program.ReadPicture();
+        Assert.InRange(picture[(int)edge.Left - 10, (int)edge.MidY].B, 0, 120); // the sky and the hills behind it are paler
+    }
+
+    [Fact]
     public void The_open_drawer_puts_the_code_away_and_shows_its_hand_only_once()
     {
         using var program = LessonScreen.WithOpenDrawer();
