@@ -112,6 +112,17 @@ public sealed class WhiteListEditorTests : IDisposable
         Assert.Equal((false, true), (block.isBleak, block.Workspace != null));
     }
 
+    [Fact]
+    public void A_colour_cannot_be_picked_from_the_stage_that_the_list_covers()
+    {
+        Open();
+        Block colour = Blocks.First(block => block.rawType == "sensing_touchingcolor").GetChildren(true)[0];
+        var field = (FieldColourSlider)colour.inputList[0].fieldRow[0];
+        field.ShowEditor();
+        Program.Step(20);
+        Assert.False(DropDownKit.view!.Required("eyedropper").IsSeen());
+    }
+
     [Theory]
     [InlineData("[1]", false)]
     [InlineData("""{"motion":"<category><block type='motion_movesteps'/></category>","looks":7}""", false)]

@@ -14,8 +14,20 @@ internal sealed class SceneBackdrop(string sceneName) : IDisposable
         Resources.Default.PathsIn(Folder).Select(path => Path.ChangeExtension(path[(Folder.Length + 1)..], null));
 
     /// <summary>Covers all of the canvas that can be drawn on.</summary>
-    public void Draw(SKCanvas canvas)
+    /// <param name="stage">Where the stage lies on the canvas.</param>
+    /// <param name="inWindow">Where it lies in the window. Elsewhere the stage has behind it what is seen there.</param>
+    public void Draw(SKCanvas canvas, SKRect stage, SKRect inWindow)
     {
+        if (stage != inWindow && _scaled is not null)
+        {
+            canvas.Save();
+            canvas.Translate(stage.Left, stage.Top);
+            canvas.Scale(stage.Width / inWindow.Width, stage.Height / inWindow.Height);
+            canvas.DrawImage(_scaled, -inWindow.Left, -inWindow.Top, new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.Restore();
+            return;
+        }
+
         SKRectI area = canvas.DeviceClipBounds;
         if (area.Width <= 0 || area.Height <= 0) return;
         if (_scaled?.Info.Size != area.Size) Scale(area.Width, area.Height);

@@ -55,6 +55,27 @@ public sealed class LessonScreenTests
         static float SizeOnScreen(VisualElement text) => text.resolvedStyle.fontSize * text.worldBound.width / text.layout.width;
     }
 
+    [Theory]
+    [InlineData(1120, 165)] // the sun
+    [InlineData(1030, 500)] // a hill
+    public void A_colour_of_the_surroundings_is_picked_as_it_is_seen(int x, int y)
+    {
+        using var editor = new TestEditor(LessonScreen.Course());
+        var touching = (BlockSvg)Xml.DomToBlock(Xml.FirstElementOf("""
+            <block type='sensing_touchingcolor'><value name='COLOR'><shadow type='colour_picker'/></value></block>
+            """)!, editor.Workspace);
+        touching.MoveBy(100, 200);
+        editor.Program.Step(3);
+        using var screen = editor.Program.ReadPicture();
+        var seen = screen[x, screen.Height - y]; // its rows count from the bottom
+        var field = (FieldColourSlider)touching.GetChildren(true)[0].inputList[0].fieldRow[0];
+        editor.Tap(field.View!);
+        editor.Program.Step(20);
+        editor.Tap(DropDownKit.view!.Q("eyedropper")!);
+        editor.Tap(new Vector2(x, y) / editor.Root.panel!.scale);
+        Assert.Equal($"#{seen.R:X2}{seen.G:X2}{seen.B:X2}", field.GetValueRaw());
+    }
+
     [Fact]
     public void A_sprite_is_seen_beyond_the_edge_of_the_stage()
     {

@@ -4,7 +4,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>Dims all of the screen but the stage, and keeps presses from it.</summary>
+/// <summary>Dims all of the screen but the stage. Takes every press, because blocks may lie over the stage.</summary>
 internal sealed class ColorMask : VisualElement
 {
     public ColorMask(VisualElement screen, VisualElement stage)

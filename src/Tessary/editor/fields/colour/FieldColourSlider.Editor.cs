@@ -22,6 +22,7 @@ internal sealed partial class FieldColourSlider
     public override void ShowEditor()
     {
         if (BeginEditing()?.customEditor is not ColorSliderEditor sliders) return;
+        sliders.SetEyeDropperState(SourceBlock?.Workspace is not WorkspaceSVG { IsWhiteListEditor: true }); // it covers the stage
         sliders.EyeDropperClickEvent += OnEyeDropperClick;
         IDEEventDispatcher.Instance.RegisterEvent(this, EventNameDef.END_PICK_COLOR, HandleEndPickColor);
         InitEditorLabel();
