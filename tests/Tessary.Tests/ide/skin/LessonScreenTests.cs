@@ -87,6 +87,20 @@ public sealed class LessonScreenTests
         Assert.InRange(picture[(int)edge.Left - 10, (int)edge.MidY].B, 0, 120); // the sky and the hills behind it are paler
     }
 
+    [Theory]
+    [InlineData("TopPart")]
+    [InlineData("InputName")]
+    public void A_press_on_the_chosen_tile_renames_its_sprite(string part)
+    {
+        using var program = LessonScreen.WithOpenDrawer();
+        program.Click(program.Context.uiManager.StageAssetPanel!.TileAt(1)!.Required(part));
+        program.Step(4);
+        program.Input.Type("Bo");
+        program.Input.TapKey(Engine.Key.Return);
+        program.Step(3);
+        Assert.Equal("Stage Bo", program.Names);
+    }
+
     [Fact]
     public void The_open_drawer_puts_the_code_away_and_shows_its_hand_only_once()
     {

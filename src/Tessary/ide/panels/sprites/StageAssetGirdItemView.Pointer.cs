@@ -89,7 +89,7 @@ internal sealed partial class StageAssetGirdItemView
 
     private Action<StageAssetGirdItemView>? ButtonAt(Vector2 position)
     {
-        if (VEStaticData.isDravo) return _isSelected && IsHit(this.Required("TopPart"), position) ? EditorBtnCallBack : null;
+        if (VEStaticData.isDravo) return _isSelected && IsHit(this.Required("Card"), position) ? EditorBtnCallBack : null;
         if (IsHit(EditorBtn, position)) return EditorBtnCallBack;
         if (IsHit(InputName, position)) return EditorBtn.resolvedStyle.display == Toolkit.Display.None ? null : EditorBtnCallBack;
         if (IsHit(SettingBtn, position)) return SettingBtnCallBack;
