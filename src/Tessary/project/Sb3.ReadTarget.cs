@@ -136,9 +136,7 @@ internal static partial class Sb3
         if (obj.ContainsKey("videoTransparency")) target.videoTransparency = (float)ReadNumber(obj, "videoTransparency");
         if (obj.ContainsKey("videoState")) target.videoState = obj.GetString("videoState");
         if (obj.ContainsKey("textToSpeechLanguage")) target.textToSpeechLanguage = obj.GetString("textToSpeechLanguage", null);
-        if (obj.ContainsKey("x")) target.X = ReadNumber(obj, "x");
-        if (obj.ContainsKey("y")) target.Y = ReadNumber(obj, "y");
-        if (obj.ContainsKey("direction")) target.Direction = ReadNumber(obj, "direction");
+        if (!target.isStage) ReadPlace(obj, target); // the stage has none, whatever the document says
         if (obj.ContainsKey("visible")) target.visible = obj.GetBool("visible");
         if (obj.ContainsKey("currentCostume")) target.CurrentCostume = ReadCurrentCostume(obj, target);
         if (obj.ContainsKey("size")) target.setSize(ReadNumber(obj, "size"), ignoreScaleLimit: true);
@@ -146,6 +144,13 @@ internal static partial class Sb3
         if (obj.ContainsKey("disabled")) target.disabled = obj.GetBool("disabled");
         if (obj.ContainsKey("status")) target.targetStatus = ReadStatus(obj.GetString("status"));
         if (obj.ContainsKey("draggable")) target.draggable = obj.GetBool("draggable");
+    }
+
+    private static void ReadPlace(JObject obj, RenderedTarget sprite)
+    {
+        if (obj.ContainsKey("x")) sprite.X = ReadNumber(obj, "x");
+        if (obj.ContainsKey("y")) sprite.Y = ReadNumber(obj, "y");
+        if (obj.ContainsKey("direction")) sprite.Direction = ReadNumber(obj, "direction");
     }
 
     /// <summary>The document counts costumes that could not be loaded, too.</summary>

@@ -74,6 +74,7 @@ public class StageCameraTests
         using var stage = new TestStage();
         stage.Stage.Sprite!.addCostume(TestStage.Costume("night", 480, 360, SKColors.Black));
         stage.Stage.CurrentCostume = 1;
+        stage.Stage.setDirection(30); // by a script that was copied from a sprite
         using var picture = new SKBitmap(width, height);
         using var canvas = new SKCanvas(picture);
         for (int frame = 0; frame < 2; frame++)

@@ -143,9 +143,11 @@ internal partial class RenderedTarget
         return new(newX + Math.Truncate(dx), newY + Math.Truncate(dy));
     }
 
+    /// <summary>Turns the target. The stage stays as it is, like its place and its size.</summary>
     /// <param name="turning">Of use on the 3D stage only.</param>
     public virtual double setDirection(double direction, bool turning = false)
     {
+        if (isStage) return _direction;
         direction = MathUtil.WrapClampd(direction, -179, 180);
         bool turns = direction != _direction;
         if (turns) MakeTargetsDirty();
