@@ -32,6 +32,7 @@ internal static partial class Sb3
             ReadState(record, target);
             target.setDirection(target.Direction);
             target.setXY(target.X, target.Y, force: true);
+            target.UpdateGrid();
             await work.Rest();
         }
     }

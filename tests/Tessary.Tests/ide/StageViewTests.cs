@@ -124,6 +124,17 @@ public sealed class StageViewTests : IDisposable
             (Math.Round(cat.X), Math.Round(cat.Y), atPress, screen.Variable("clicks").value.IntValue));
     }
 
+    [Fact]
+    public void On_a_grid_a_sprite_stands_in_the_cell_where_it_is_dropped()
+    {
+        using var screen = new TestScreen();
+        RenderedTarget cat = screen.AddSprite("Cat");
+        screen.Backdrop.SetMode("60");
+        cat.SetGrid(4, 3);
+        screen.Drag(screen.OnStage(30, 30), screen.OnStage(140, 80));
+        Assert.Equal((6, 4, 150, 90), (cat.XIndex, cat.YIndex, cat.X, cat.Y));
+    }
+
     /// <summary>While the project is edited, and with a small stage.</summary>
     [Theory]
     [InlineData("forever { goto(_mouse_) }", false, false, 100, 50)] // a pen

@@ -10,7 +10,8 @@ public class RefreshTests
         using var scene = new TestScene();
         scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context));
         var (cat, stage) = (scene["Cat"], scene.Targets.Stage!);
-        cat.setXY(100, 100, force: true);
+        stage.SetMode("60");
+        cat.SetGrid(7, 5);
         cat.setDirection(10);
         cat.setVisible(true);
         cat.goToFront();
@@ -20,9 +21,13 @@ public class RefreshTests
         cat.variables["new"] = new("new", "new", "") { value = 5 };
         scene.Targets.Remove(scene["Dog"]); // its record finds nobody
 
-        scene.Await(ProjectLoader.UpdateTargetFromJson(EverythingProject.Document, scene.Context));
+        var document = EverythingProject.Document;
+        document["targets"]![0]!["direction"] = 30; // the stage never turns
 
-        Assert.Equal((-12.5, 100.25, -45, false), (cat.X, cat.Y, cat.Direction, cat.visible));
+        scene.Await(ProjectLoader.UpdateTargetFromJson(document, scene.Context));
+
+        Assert.Equal((-30, 90, -45, false), (cat.X, cat.Y, cat.Direction, cat.visible)); // the middle of its cell
+        Assert.Equal((3, 4, 90), (cat.XIndex, cat.YIndex, stage.Direction));
         Assert.Equal((1, 0.1, 4),
             (stage.CurrentCostume, stage.variables["v1"].value.DoubleValue, stage.variables["l1"].value.ListValue!.Count));
         Assert.Equal(5, cat.variables["new"].value.DoubleValue);

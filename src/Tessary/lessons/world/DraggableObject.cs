@@ -81,6 +81,7 @@ internal sealed class DraggableObject(SimulationScene scene, Node3D model, Rende
         if (!mDragStart) return;
         DragTo(pointer);
         mDragStart = !mInput.IsButtonUp(0);
+        if (!mDragStart) target.UpdateGrid();
     }
 
     public override void OnDestroy()

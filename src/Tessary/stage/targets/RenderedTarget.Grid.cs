@@ -11,20 +11,21 @@ internal partial class RenderedTarget
     public virtual void ShowStatus(TargetStatus3D status) { }
 
     /// <summary>Moves the target to the centre of a cell.</summary>
-    public void SetGrid(int xIndex, int yIndex)
-    {
-        if (isStage || Grid is not { } grid) return;
-        var (x, y) = grid.GetGridPositon(xIndex, yIndex);
-        setXY(x, y, false);
-        (XIndex, YIndex) = (xIndex, yIndex);
-    }
+    public void SetGrid(int xIndex, int yIndex) => SetGrid(xIndex, yIndex, force: false);
 
-    /// <summary>Moves the target to the centre of the cell that it is in.</summary>
+    /// <summary>Moves the target to the centre of the cell that it is in. To be called after every move by hand.</summary>
     public void UpdateGrid()
     {
         if (isStage || Grid is not { } grid) return;
         var (xIndex, yIndex) = grid.WorldPositionToGrid(X, Y);
-        SetGrid(xIndex, yIndex);
+        SetGrid(xIndex, yIndex, force: true);
+    }
+
+    /// <summary>Moves the target to where the child has typed; on a grid, to the centre of that cell.</summary>
+    public void Place(double x, double y)
+    {
+        setXY(x, y, force: false);
+        UpdateGrid();
     }
 
     /// <summary>What stands in the neighbouring cell; null for a text that names no direction.</summary>
@@ -33,5 +34,13 @@ internal partial class RenderedTarget
         if (!GameConsts.TryParseDirection(direction, out var towards)) return null;
         var (xIndex, yIndex) = GameConsts.GetGridIndexByTorwards(XIndex, YIndex, towards);
         return context.targetManager.GetTargetsInGrid(xIndex, yIndex);
+    }
+
+    private void SetGrid(int xIndex, int yIndex, bool force)
+    {
+        if (isStage || Grid is not { } grid) return;
+        var (x, y) = grid.GetGridPositon(xIndex, yIndex);
+        setXY(x, y, force);
+        (XIndex, YIndex) = (xIndex, yIndex);
     }
 }

@@ -37,6 +37,15 @@ public sealed class AttributeBarTests
     }
 
     [Fact]
+    public void On_a_grid_a_typed_place_becomes_the_middle_of_its_cell()
+    {
+        using var editor = new TestPanels();
+        editor.Program.Targets.Stage!.SetMode("60");
+        editor.Write(editor["XField"], "100");
+        Assert.Equal((5, 90, "90"), (editor.Dog.XIndex, editor.Dog.X, editor.Shown("XField")));
+    }
+
+    [Fact]
     public void Running_sprite_is_followed_but_does_not_overwrite_what_is_typed()
     {
         using var editor = new TestPanels(["flag forever { changex(1) changey(1) }"]);

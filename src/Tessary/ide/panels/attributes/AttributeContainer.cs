@@ -172,14 +172,16 @@ internal sealed partial class AttributeContainer : VisualElement, IAttributeView
     private void OnSetX(string text)
     {
         if (EditedSprite is not { } sprite) return;
-        curData = curData with { xValue = Round(sprite.setX(Parse(text, curData.xValue))) };
+        sprite.Place(Parse(text, curData.xValue), sprite.Y);
+        curData = curData with { xValue = Round(sprite.X) };
         Commit(XField, curData.xValue);
     }
 
     private void OnSetY(string text)
     {
         if (EditedSprite is not { } sprite) return;
-        curData = curData with { yValue = Round(sprite.setY(Parse(text, curData.yValue))) };
+        sprite.Place(sprite.X, Parse(text, curData.yValue));
+        curData = curData with { yValue = Round(sprite.Y) };
         Commit(YField, curData.yValue);
     }
 

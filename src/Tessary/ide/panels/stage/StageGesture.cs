@@ -208,6 +208,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
     {
         Vector2 place = stageArea.Contains(pos) ? PlaceOfDrag(pos) : spriteOrgPos;
         target.setXY(place.X, place.Y, force: true);
+        target.UpdateGrid();
         IDEProxy.TrackDragRole(target.id, (int)spriteOrgPos.X, (int)spriteOrgPos.Y, (int)place.X, (int)place.Y);
         target.dragging = false;
         target.dragEndFrameCnt = VM.Timer.CurrentTimeSlice;

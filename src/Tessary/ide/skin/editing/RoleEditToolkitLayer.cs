@@ -109,13 +109,15 @@ internal sealed partial class RoleEditToolkitLayer : VisualElement, IAttributeVi
     public void OnSetX(ChangeEvent<string> change)
     {
         if (EditedSprite is not { } sprite) return;
-        curData = curData with { xValue = Take(attributeView.XField, sprite.setX(Parse(change.newValue) ?? curData.xValue)) };
+        sprite.Place(Parse(change.newValue) ?? curData.xValue, sprite.Y);
+        curData = curData with { xValue = Take(attributeView.XField, sprite.X) };
     }
 
     public void OnSetY(ChangeEvent<string> change)
     {
         if (EditedSprite is not { } sprite) return;
-        curData = curData with { yValue = Take(attributeView.YField, sprite.setY(Parse(change.newValue) ?? curData.yValue)) };
+        sprite.Place(sprite.X, Parse(change.newValue) ?? curData.yValue);
+        curData = curData with { yValue = Take(attributeView.YField, sprite.Y) };
     }
 
     public void OnSetSize(ChangeEvent<string> change)

@@ -98,6 +98,7 @@ internal sealed partial class TargetSelectedFrameUI
 
     private void EndGesture()
     {
+        if (dragging && Target is { Sprite: not null } sprite) sprite.UpdateGrid();
         _held?.ReleasePointer(pointerId);
         editMode = EditMode.None;
         pointerId = PointerId.Invalid;
