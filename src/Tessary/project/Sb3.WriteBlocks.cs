@@ -20,7 +20,7 @@ internal static partial class Sb3
         foreach (var record in records.Values.OfType<JObject>().ToList()) CompressInputTree(record, records);
 
         var result = new JObject();
-        foreach (string id in blocks.blocks.Keys.Where(records.ContainsKey))
+        foreach (string id in OrderForFile(blocks).Where(records.ContainsKey))
         {
             if (records[id] is not JArray primitive || primitive.GetInt(0) is VAR_PRIMITIVE or LIST_PRIMITIVE) result[id] = records[id];
             else EngineLog.Warning($"Found an unexpected top level primitive with block ID: {id}; deleting it from serialized blocks.");
@@ -99,6 +99,17 @@ internal static partial class Sb3
             result[name] = field.fieldId is null ? new JArray(field.fieldData) : new JArray(field.fieldData, field.fieldId);
         }
         return result;
+    }
+
+    /// <summary>
+    /// All ids as they lie in the store, save that the scripts take turns: they start in the order in which a file names them, and in
+    /// the store new blocks fill the gaps of deleted ones.
+    /// </summary>
+    private static IEnumerable<string> OrderForFile(VM.Blocks blocks)
+    {
+        var waiting = new Queue<string>(blocks.scripts.Where(blocks.blocks.ContainsKey));
+        var scripts = waiting.ToHashSet();
+        foreach (string id in blocks.blocks.Keys) yield return scripts.Contains(id) ? waiting.Dequeue() : id;
     }
 
     private static JArray ArrayOf(params ReadOnlySpan<JToken?> items)

@@ -62,11 +62,14 @@ internal sealed class TestTarget : IUIManager, ICreateVariablePanel, IToolbox, I
         return _stage.Stage.variables[variable.id] = variable;
     }
 
-    /// <summary>All blocks and comments, in an order that doesn't depend on how they came about.</summary>
+    /// <summary>
+    /// All blocks and comments, in an order that doesn't depend on how they came about, and the order in which scripts start.
+    /// </summary>
     public string Snapshot() =>
         string.Join('\n', Workspace.topBlocks.Select(block => Xml.BlockToDomWithXY(block).OuterXml).Order(StringComparer.Ordinal))
         + string.Join('\n', Workspace.topComments.Select(comment => comment.ToXmlWithXY(false).OuterXml).Order(StringComparer.Ordinal))
-        + string.Join('\n', Workspace.GetAllVariables().Select(Describe).Order(StringComparer.Ordinal));
+        + string.Join('\n', Workspace.GetAllVariables().Select(Describe).Order(StringComparer.Ordinal))
+        + "\nstarting " + string.Join(' ', blocks.scripts);
 
     public string StoreSnapshot() => Describe(blocks, comments.Values);
 

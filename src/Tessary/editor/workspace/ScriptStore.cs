@@ -59,6 +59,15 @@ internal sealed class ScriptStore(Workspace workspace)
         store.RemoveBlock(block.Id);
     }
 
+    /// <summary>When the script starts, counted from 0 among those of its target; -1 for a block inside a script.</summary>
+    public int TurnOf(Block block) => Store?.scripts.IndexOf(block.Id) ?? -1;
+
+    /// <summary>For a script that undo brings back: as a new one it would start last.</summary>
+    public void GiveBackTurn(string? id, int turn)
+    {
+        if (id != null && turn >= 0) Store?.MoveScript(id, turn);
+    }
+
     /// <summary>A comment that goes along with its block raises no event of its own.</summary>
     public void MoveComment(string blockId, System.Numerics.Vector2 place)
     {

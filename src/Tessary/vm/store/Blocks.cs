@@ -17,7 +17,7 @@ internal sealed partial class Blocks(bool teacherMode = false)
 
     public Dictionary<string, BlockSkeleton> blocks { get; } = [];
 
-    /// <summary>The ids of the top blocks, in the order in which they became such.</summary>
+    /// <summary>The ids of the top blocks, in the order in which they start.</summary>
     public List<string> scripts { get; } = [];
 
     public bool teacherMode { get; } = teacherMode;
@@ -66,6 +66,14 @@ internal sealed partial class Blocks(bool teacherMode = false)
         if (scripts.Contains(id)) return;
         scripts.Add(id);
         if (blocks.TryGetValue(id, out BlockSkeleton? block)) block.topLevel = true;
+        resetCache();
+    }
+
+    /// <summary>Gives a script another turn; one past the end is the last.</summary>
+    public void MoveScript(string id, int turn)
+    {
+        if (!scripts.Remove(id)) return;
+        scripts.Insert(Math.Min(turn, scripts.Count), id);
         resetCache();
     }
 

@@ -3,6 +3,7 @@ using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.VM;
 using Tessary.VM;
 
 namespace Tessary.Tests.Editor;
@@ -43,6 +44,38 @@ public class MenuAndKeyTests
         editor.OpenMenu(new Vector2(1270, 790) - new Vector2(10));
         Assert.Matches(@"^撤销, \[重做\], \[整理积木\],.*\[删除 0 积木\]$", editor.Menu);
         Assert.Equal(ContextMenu.contextMenuView!.worldBound, ContextMenu.contextMenuView.worldBound.Intersect(editor.Root.worldBound));
+    }
+
+    [Fact]
+    public void Scripts_start_in_their_old_order_after_undo_and_in_a_saved_file()
+    {
+        using var editor = new TestEditor([.. "1234".Select(number => $"flag set(order, join(var(order), {number}))")]);
+        editor.OpenMenu(editor.EmptyPlace);
+        editor.Choose("Delete 16 Blocks");
+        editor.Confirm();
+        editor.Keys(Key.LeftControl, Key.Z);
+        editor.Drag(Script(2), editor.Tabs.worldBound.center);
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal("1234", Run());
+
+        editor.Drag(Script(1), editor.Tabs.worldBound.center);
+        editor.Tap(Script(2));
+        editor.Keys(Key.LeftControl, Key.C);
+        editor.Keys(Key.LeftControl, Key.V);
+        Assert.Equal("2342", Run());
+        editor.SaveAndReopen();
+        Assert.Equal("2342", Run());
+
+        BlockSvg Script(int number) =>
+            (BlockSvg)editor.Workspace.GetAllBlocks().First(block => block.GetFieldValue("TEXT") == $"{number}").GetRootBlock();
+
+        string Run()
+        {
+            Variable order = editor.Program.Targets.Stage!.variables[ScriptText.IdOf("order")];
+            order.value = "";
+            editor.Program.Flag();
+            return order.value.ToString()!;
+        }
     }
 
     [Fact]

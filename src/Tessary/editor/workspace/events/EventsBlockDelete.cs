@@ -9,6 +9,7 @@ namespace Tessary.Blockwork;
 internal sealed class EventsBlockDelete : EventsBlockBase
 {
     private readonly Vector2<float> _dragWay;
+    private readonly int _turn = -1;
 
     /// <param name="block">Has to be at the top level already.</param>
     /// <param name="isFromDrag">The block was dragged from the given position into a delete area.</param>
@@ -23,6 +24,7 @@ internal sealed class EventsBlockDelete : EventsBlockBase
         if (block == null) return;
         isProcDefBlock = block.realtype == Constants.PROCEDURES_DEFINITION_BLOCK_TYPE;
         Ids = Events.GetDescendantIds(block);
+        _turn = block.LiveWorkspace.Scripts.TurnOf(block);
         if (!block.LiveWorkspace.Rendered)
         {
             OldXml = Xml.BlockToDom(block);
@@ -69,7 +71,12 @@ internal sealed class EventsBlockDelete : EventsBlockBase
     {
         if (GetEventWorkspace() is not { } workspace) return;
         if (forward) DisposeBlocks(workspace, Ids, "Can't delete non-existent block: ");
-        else if (OldXml != null) Load(workspace.View == null ? OldXml : WithCommentsAtDrop(OldXml), workspace);
+        else if (OldXml != null)
+        {
+            Load(workspace.View == null ? OldXml : WithCommentsAtDrop(OldXml), workspace);
+            workspace.Scripts.GiveBackTurn(BlockId, _turn);
+        }
+
         if (isProcDefBlock) RefreshPalette(workspace);
     }
 

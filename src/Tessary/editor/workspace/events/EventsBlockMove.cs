@@ -10,6 +10,8 @@ internal sealed class EventsBlockMove : EventsBlockBase
     /// <summary>Stands for "no position": a block inside another has none.</summary>
     private static readonly Vector2<float> NoPosition = new(float.MaxValue, float.MaxValue);
 
+    private readonly int _oldTurn = -1;
+
     /// <summary>
     /// Takes the block's present place as the old one. A drag, which began elsewhere, sets <see cref="oldCoordinate"/> itself.
     /// </summary>
@@ -18,6 +20,7 @@ internal sealed class EventsBlockMove : EventsBlockBase
         Type = Events.MOVE;
         if (block == null) return;
         (OldParentId, OldInputName, oldCoordinate) = Locate(block);
+        _oldTurn = block.LiveWorkspace.Scripts.TurnOf(block);
     }
 
     /// <summary>Empty at the top level.</summary>
@@ -76,6 +79,7 @@ internal sealed class EventsBlockMove : EventsBlockBase
         {
             var (x, y) = block.GetRelativeToSurfaceXY();
             block.MoveBy(position.x - x, position.y - y);
+            if (!forward) workspace.Scripts.GiveBackTurn(BlockId, _oldTurn);
             return;
         }
         var plug = block.outputConnection ?? block.previousConnection;
