@@ -180,7 +180,8 @@ public sealed class PaletteTests : IDisposable
         _editor.MoveBy(new Vector2(-300, -300));
         _editor.Release();
         _editor.Tap(_editor.Tab("My Blocks"));
-        foreach (string code in new[] { "jump", "duck" }) Procedures.createProcedureCallbackFactory(_editor.Workspace)(Mutation(code));
+        foreach (string code in new[] { "jump", "act", "bow", "cry", "dig", "draw", "duck" }) // more than one column beside the palette
+            Procedures.createProcedureCallbackFactory(_editor.Workspace)(Mutation(code));
         Procedures.editProcedureCallbackFactory("jump", _editor.Workspace)(Mutation("hop"));
         _editor.Program.Step(5);
 

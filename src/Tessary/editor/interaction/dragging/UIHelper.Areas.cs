@@ -29,6 +29,9 @@ internal static partial class UIHelper
         }
     }
 
+    /// <summary>They lie over the scripts, in each skin others.</summary>
+    public static VisualElement? ZoomButtons => Find<ZoomControlView>() ?? (VisualElement?)Find<ZoomToolKitView>();
+
     /// <summary>Whether the pointer is over the tabs, their right edge included. They light up while it is.</summary>
     public static DeleteAreaType isDeleteArea(PointerEvent? e)
     {

@@ -31,7 +31,8 @@ internal partial class WorkspaceSVG
 
     private Vector2 FreePlace(Rect area, BlockView script)
     {
-        List<Rect> taken = [.. topBlocks.Select(top => top.GetSvgRoot()).OfType<BlockView>().Where(view => view != script)
+        IEnumerable<VisualElement?> others = topBlocks.Select(top => top.GetSvgRoot()).Where(view => view != script);
+        List<Rect> taken = [.. others.Append(UIHelper.ZoomButtons).OfType<VisualElement>()
             .Select(view => view.worldBoundingBox.Inflate(Clearance))];
         Rect size = script.worldBoundingBox;
         for (float x = area.x; x + size.width <= area.xMax; x += Clearance)
