@@ -12,7 +12,7 @@ public static partial class IDEProxy
     /// <summary>The run button does nothing.</summary>
     public static bool NoStart { get; set; }
 
-    /// <summary>Scripts can neither grow nor shrink.</summary>
+    /// <summary>No block can be added, deleted or redesigned. Those that are there can still be moved.</summary>
     public static bool StaticBlock { get; set; }
 
     /// <summary>The lesson has fixed the values in blocks and the names of sprites: they can only be read.</summary>

@@ -137,7 +137,7 @@ public sealed class CommentTests : IDisposable
         _editor.Drag(_editor.Offered("not"), block.GetInput("CONDITION")!.connection!);
         block.SetCommentText(text);
         string before = Stored;
-        BlockDeletion.DeleteAlone(block);
+        BlockDeletion.Delete(block, withAllBelow: false);
         Workspace.Undo(redo: false);
         _editor.Program.Step(2);
         Assert.Equal(before, Stored);

@@ -2,6 +2,7 @@ using System.Numerics;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Proxy;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.VM;
 using Tessary.VM;
@@ -30,15 +31,58 @@ public class MenuAndKeyTests
         Assert.Equal("whenflagclicked repeat{show hide} nextcostume", editor.Scripts);
     }
 
+    [Theory]
+    [InlineData("repeat", "whenflagclicked", "repeat(xposition){show hide} nextcostume")]
+    [InlineData("xposition", "whenflagclicked repeat{show hide} nextcostume", "xposition")]
+    [InlineData("whenflagclicked", "", "whenflagclicked repeat(xposition){show hide} nextcostume")]
+    public void What_is_cut_is_what_can_be_pasted(string block, string left, string pasted)
+    {
+        using var editor = new TestEditor("flag repeat(motion_xposition()) { show hide } looks_nextcostume");
+        editor.Tap(editor[block]);
+        editor.Keys(Key.LeftControl, Key.X);
+        Assert.Equal(left, editor.Scripts);
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal("whenflagclicked repeat(xposition){show hide} nextcostume", editor.Scripts);
+        editor.Keys(Key.LeftControl, Key.LeftShift, Key.Z);
+        editor.Keys(Key.LeftControl, Key.V);
+        Assert.Equal(left == "" ? pasted : $"{left} | {pasted}", editor.Scripts);
+    }
+
+    [Fact]
+    public void Where_the_host_fixes_the_blocks_no_key_or_menu_adds_deletes_or_redesigns_one()
+    {
+        using var editor = new TestEditor("define(jump %s, height) call(jump %s, 3) set(n, 1)", "show");
+        string before = ScriptOutline.Of(editor.Workspace);
+        editor.Tap(editor["show"]);
+        editor.Keys(Key.LeftControl, Key.C);
+        IDEProxy.StaticBlock = true;
+        foreach (Key[] keys in (Key[][])[[Key.LeftControl, Key.V], [Key.LeftControl, Key.X], [Key.Delete]]) editor.Keys(keys);
+        editor.Drag(editor["string_number"], editor.EmptyPlace);
+        editor.Keys(Key.LeftControl, Key.Z); // the definition has been moved
+
+        Assert.Equal("[Duplicate], Add Comment, [Delete Block]", MenuAt(editor.Grip(editor["show"])));
+        Assert.Equal("Add Comment, [Delete 3 Blocks], [Edit]", MenuAt(editor.Grip(editor["definition"])));
+        Assert.EndsWith("Add Comment, [Delete 4 Blocks]", MenuAt(editor.EmptyPlace));
+        var variable = (FieldDropdown)editor["setvariableto"].GetField("VARIABLE")!;
+        Assert.Equal(["n", "Rename variable"], variable.GetOptions()!.Select(option => option.Text));
+        Assert.Equal(before, ScriptOutline.Of(editor.Workspace));
+
+        string MenuAt(Vector2 place)
+        {
+            editor.OpenMenu(place);
+            return editor.Menu;
+        }
+    }
+
     [Fact]
     public void The_menu_of_the_workspace_deletes_all_but_the_lessons_scripts_after_asking()
     {
-        using var editor = new TestEditor("flag move(1)", "show", "flag magicblocks_magicGoNext");
+        using var editor = new TestEditor("flag move(1)", "show", "flag magicblocks_magicGoNext", "define(#judge*) hide");
         editor.OpenMenu(editor.EmptyPlace);
         Assert.StartsWith("[Undo], [Redo], Clean up Blocks,", editor.Menu);
         editor.Choose("Delete 3 Blocks");
         Assert.Equal("Delete all 3 blocks?", editor.Confirm());
-        Assert.Equal("whenflagclicked magicGoNext", editor.Scripts);
+        Assert.Equal("whenflagclicked magicGoNext | definition hide", editor.Scripts);
 
         editor.Program.Context.CurrentLocale = Locale.LocaleLanguage.zh;
         editor.OpenMenu(new Vector2(1270, 790) - new Vector2(10));

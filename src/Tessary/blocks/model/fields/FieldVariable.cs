@@ -1,5 +1,6 @@
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
+using Tessary.Proxy;
 using static Tessary.Blockwork.Constants;
 using static Tessary.Blockwork.Msg.Message;
 
@@ -129,6 +130,7 @@ internal sealed partial class FieldVariable : FieldDropdown, IFieldVariable
         var isList = field.defaultType == LIST_VARIABLE_TYPE;
         var name = field.GetVariable(null)?.VariableName ?? field.Text;
         menu.Add(new(Msg.Text(language, isList ? RENAME_LIST : RENAME_VARIABLE), RENAME_VARIABLE_ID));
+        if (IDEProxy.StaticBlock) return [.. menu]; // a variable takes its blocks along
         menu.Add(new(Msg.Text(language, isList ? DELETE_LIST : DELETE_VARIABLE).Replace("%1", name), DELETE_VARIABLE_ID));
         return [.. menu];
     }

@@ -1,5 +1,6 @@
 using System.Xml;
 using Tessary.Core;
+using Tessary.Proxy;
 using static Tessary.Blockwork.Constants;
 using static Tessary.Blockwork.Msg.Message;
 using static Tessary.Core.Locale;
@@ -130,7 +131,7 @@ internal static partial class Procedures
     };
 
     public static ContextMenu.MenuOption makeEditOption(Block block) =>
-        new(Msg.Text(block.CurrentLanguage, EDIT_PROCEDURE), () => editProcedureCallback(block), true);
+        new(Msg.Text(block.CurrentLanguage, EDIT_PROCEDURE), () => editProcedureCallback(block), !IDEProxy.StaticBlock);
 
     /// <summary>No menu offers it, because it has no effect.</summary>
     public static ContextMenu.MenuOption makeShowDefinitionOption(Block block) =>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Xml;
 using Engine;
+using Tessary.Proxy;
 using Toolkit;
 
 namespace Tessary.Blockwork;
@@ -10,6 +11,11 @@ internal static partial class BlockworkStatics
 {
     private static IWorkspaceElement? SelectedForClipboard =>
         selected is { } element && element.IsDeletable() && element.IsMovable() ? element : null;
+
+    private static IWorkspaceElement? SelectedForDeletion =>
+        selected is { Workspace.IsPalette: false } element && element.IsDeletable() && !(IDEProxy.StaticBlock && element is Block)
+            ? element
+            : null;
 
     public static void OnKeyDown(KeyDownEvent e)
     {
@@ -68,23 +74,27 @@ internal static partial class BlockworkStatics
 
     private static void CutSelected()
     {
-        if (SelectedForClipboard is not { Workspace.IsPalette: false } element) return;
+        if (SelectedForDeletion is not { } element || !element.IsMovable()) return;
         if (element is Block block && BlockDeletion.RefusesUsedDefinition(block)) return;
         Copy(element);
-        DeleteSelected();
+        Delete(element, withAllBelow: true); // as they were copied
     }
 
     private static void DeleteSelected()
     {
-        if (selected is not { Workspace.IsPalette: false } element || !element.IsDeletable()) return;
+        if (SelectedForDeletion is { } element) Delete(element, withAllBelow: false);
+    }
+
+    private static void Delete(IWorkspaceElement element, bool withAllBelow)
+    {
         using EventScope step = Events.Grouped();
-        if (element is BlockSvg block) BlockDeletion.DeleteAlone(block);
+        if (element is BlockSvg block) BlockDeletion.Delete(block, withAllBelow);
         else (element as IDisposable)?.Dispose();
     }
 
     private static void PasteInto(WorkspaceSVG workspace)
     {
-        if (clipboardXml is not { } xml) return;
+        if (clipboardXml is not { } xml || (IDEProxy.StaticBlock && xml.Name != "comment")) return;
         string? defines = ProcedureDefinedBy(xml);
         if (defines != null && Procedures.getDefineBlock(defines, workspace) != null) return;
         using (Events.Grouped())

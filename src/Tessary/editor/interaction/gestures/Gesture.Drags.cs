@@ -55,7 +55,7 @@ internal sealed partial class Gesture
         if (targetBlock is not { Workspace: not null } block) return false;
         bool canDrag = flyout == null
             ? block.IsMovable() || shouldDuplicateOnDrag
-            : !block.disabled && (_hasWheel || flyout.IsDragTowardWorkspace(currentDragDeltaXY));
+            : !block.disabled && !IDEProxy.StaticBlock && (_hasWheel || flyout.IsDragTowardWorkspace(currentDragDeltaXY));
         if (canDrag) StartDraggingBlocks(block);
         return canDrag;
     }

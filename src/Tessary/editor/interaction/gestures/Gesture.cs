@@ -93,7 +93,7 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
     {
         if (startBlock != null || startBubble != null) return;
         startBlock = block;
-        shouldDuplicateOnDrag = ZedavuzBlocksUtils.IsShadowArgumentReporter(block);
+        shouldDuplicateOnDrag = ZedavuzBlocksUtils.IsShadowArgumentReporter(block) && !IDEProxy.StaticBlock;
         SetTargetBlock(block.isInFlyout ? block.GetRootBlock() : block);
     }
 

@@ -13,28 +13,32 @@ internal static class BlockDeletion
         return true;
     }
 
-    /// <summary>How many blocks <see cref="DeleteAlone"/> deletes; shadows don't count.</summary>
+    /// <summary>How many blocks go when those below stay; shadows don't count.</summary>
     public static int CountAlone(Block block) => Count(block) - (Survivor(block) is { } below ? Count(below) : 0);
 
-    /// <summary>Deletes a block with those inside it, as one step of undo. Those below it close up.</summary>
-    public static void DeleteAlone(BlockSvg block)
+    /// <summary>Deletes a block with those inside it, as one step of undo.</summary>
+    /// <param name="withAllBelow">False: those below it close up.</param>
+    public static void Delete(BlockSvg block, bool withAllBelow)
     {
         if (block.Workspace is not { } workspace || RefusesUsedDefinition(block)) return;
         (workspace as WorkspaceSVG)?.Tracker?.Track_BlockRemove();
         using (Events.Grouped())
         {
-            if (block.previousConnection == null) Survivor(block)?.Unplug(false); // a hat has nothing to heal with
-            block.Dispose(healStack: true, animate: true, isFromDrag: false, 0, 0);
+            if (!withAllBelow && block.previousConnection == null) Survivor(block)?.Unplug(false); // a hat has nothing to heal with
+            block.Dispose(healStack: !withAllBelow, animate: true, isFromDrag: false, 0, 0);
         }
 
         if (block.realtype == Constants.PROCEDURES_DEFINITION_BLOCK_TYPE) workspace.DataBridge?.UpdateToolbox();
     }
 
-    /// <summary>The top blocks of all that may be deleted. Scripts that lead a lesson on may not.</summary>
+    /// <summary>
+    /// The top blocks of all that may be deleted. Scripts that lead a lesson on may not, nor those that the child doesn't see: lessons
+    /// judge with them.
+    /// </summary>
     public static List<Block> DeletableStacks(Workspace workspace)
     {
         var stacks = new List<Block>();
-        var open = new Queue<Block>(workspace.GetTopBlocks(ordered: true));
+        var open = new Queue<Block>(workspace.GetTopBlocks(ordered: true).Where(top => top.IsHaveUI));
         while (open.TryDequeue(out Block? block))
         {
             if (!block.IsDeletable()) block.GetChildren(false).ForEach(open.Enqueue);

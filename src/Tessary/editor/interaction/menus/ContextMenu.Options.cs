@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Tessary.Proxy;
 using Toolkit;
 using static Tessary.Blockwork.Msg.Message;
 using static Tessary.Core.Locale;
@@ -11,12 +12,16 @@ internal static partial class ContextMenu
     private const int CollapseStepMs = 10;
 
     public static MenuOption BlockDeleteOption(BlockSvg block, LocaleLanguage language) =>
-        new(DeleteText(BlockDeletion.CountAlone(block), language), () => BlockDeletion.DeleteAlone(block), true);
+        new(
+            DeleteText(BlockDeletion.CountAlone(block), language), () => BlockDeletion.Delete(block, withAllBelow: false),
+            !IDEProxy.StaticBlock);
 
     public static MenuOption BlockDuplicateOption(BlockSvg block, PointerDownEvent e, LocaleLanguage language)
     {
         Vector2 position = e.position;
-        return new(Msg.Text(language, DUPLICATE), () => ZedavuzBlocksUtils.DuplicateAndDragCallback(block, position, isMouse: false), true);
+        return new(
+            Msg.Text(language, DUPLICATE), () => ZedavuzBlocksUtils.DuplicateAndDragCallback(block, position, isMouse: false),
+            !IDEProxy.StaticBlock);
     }
 
     /// <summary>Blocks have no help pages: the option is empty.</summary>
@@ -42,7 +47,7 @@ internal static partial class ContextMenu
     {
         List<Block> stacks = BlockDeletion.DeletableStacks(workspace);
         int count = stacks.Sum(BlockDeletion.Count);
-        return new(DeleteText(count, language), count < 2 ? DeleteAll : Ask, count > 0);
+        return new(DeleteText(count, language), count < 2 ? DeleteAll : Ask, count > 0 && !IDEProxy.StaticBlock);
 
         void Ask() => workspace.DataBridge?.GetUIManager()?.ShowConfirm(Counted(DELETE_ALL_BLOCKS, count, language), true, DeleteAll);
 

@@ -7,7 +7,7 @@ internal partial class WorkspaceSVG
     public void ShowContextMenu(PointerDownEvent e)
     {
         if (Options.readOnly || IsFlyout) return;
-        List<Block> stacks = GetTopBlocks(ordered: true);
+        List<Block> stacks = GetTopBlocks(ordered: true).FindAll(top => top.IsHaveUI);
         List<ContextMenu.MenuOption> options =
         [
             ContextMenu.WsUndoOption(this, Language),
