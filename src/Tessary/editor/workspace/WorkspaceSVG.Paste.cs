@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using System.Xml;
 using Toolkit;
 
@@ -50,9 +51,9 @@ internal partial class WorkspaceSVG
             var copy = (XmlElement)xml.CloneNode(true);
             if (GetCommentById(XmlUtil.GetAttribute(copy, "id")) != null) copy.RemoveAttribute("id");
             comment = WorkspaceComment.FromXml(copy, this);
-            comment.MoveTo(
-                Number(xml, "x", Unplaced) + Number(xml, "w", 100) / 2,
-                Number(xml, "y", Unplaced) + Number(xml, "h", 80) / 2);
+            Vector2 original = new(Number(xml, "x", Unplaced), Number(xml, "y", Unplaced));
+            Vector2 place = PlaceBesideComments(comment, original + new Vector2(Number(xml, "w", 100), Number(xml, "h", 80)) / 2);
+            comment.MoveTo(place.X, place.Y);
         }
         WorkspaceComment.FireCreateEvent(comment);
         comment.Select();

@@ -156,6 +156,28 @@ public sealed class CommentTests : IDisposable
         Assert.InRange(paper.x, _editor["gotoxy"].blockView!.worldBound.xMax, Workspace.RootView.worldBound.xMax - paper.width);
     }
 
+    [Fact]
+    public void A_new_comment_leaves_every_other_in_sight()
+    {
+        _editor.Drag(_editor.Offered("movesteps"), _editor["hide"].nextConnection!);
+        _editor.Drag(_editor.Offered("xposition"), _editor["movesteps"].GetInput("STEPS")!.connection!);
+        foreach (string type in new[] { "movesteps", "xposition" })
+        {
+            _editor.OpenMenu(_editor.Grip(_editor[type]));
+            _editor.Choose("Add Comment");
+        }
+
+        Add(onBlock: false);
+        for (int copies = 0; copies < 2; copies++) BlockworkStatics.Duplicate((IWorkspaceElement)Workspace.topComments[2]);
+        _editor.Program.Step(3);
+
+        ZedavuzBubbleView[] views = [.. Workspace.GetBubbleCanvas()!.QueryAll<ZedavuzBubbleView>()];
+        Assert.Equal(5, views.Length);
+        Assert.All(views, view => Assert.True(view.Contains(PickAt(view.BubbleBack.worldBound.position + new Vector2(8)))));
+
+        VisualElement? PickAt(Vector2 place) => _editor.Root.panel!.Pick(place);
+    }
+
     [Theory]
     [InlineData(true, "Delete")]
     [InlineData(false, "Duplicate, Delete")]

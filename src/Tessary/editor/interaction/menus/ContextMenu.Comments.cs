@@ -32,6 +32,7 @@ internal static partial class ContextMenu
                 float size = WorkspaceCommentSvg.DEFAULT_SIZE;
                 comment = new(workspace, Msg.Text(language, WORKSPACE_COMMENT_DEFAULT_TEXT), size, size, false, null);
                 Vector2 place = Vector2.Round(workspace.GetBubbleCanvas()?.contentContainer?.WorldToLocal(position) ?? position);
+                place = workspace.PlaceBesideComments(comment, place);
                 comment.MoveTo(place.X, place.Y);
                 comment.InitView();
                 comment.Select();

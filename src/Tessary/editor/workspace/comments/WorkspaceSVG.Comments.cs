@@ -1,3 +1,6 @@
+using System.Numerics;
+using Toolkit;
+
 namespace Tessary.Blockwork;
 
 internal partial class WorkspaceSVG
@@ -9,7 +12,17 @@ internal partial class WorkspaceSVG
         foreach (WorkspaceComment comment in topComments.OfType<WorkspaceComment>()) comment.ChangeToBleak(toBleak);
     }
 
-    private void UpdateCommentLines(Toolkit.Rect canvasSize)
+    /// <summary>Moves the place of a new comment on until it leaves the bars of all others in sight.</summary>
+    public Vector2 PlaceBesideComments(IComment comment, Vector2 place)
+    {
+        float bar = ZedavuzBubbleView.TopBarSize;
+        while (topComments.Exists(other => other != comment && Hides(other.GetXY()))) place += new Vector2(bar);
+        return place;
+
+        bool Hides(Vector2<float> corner) => Math.Abs(corner.x - place.X) < bar / 2 && Math.Abs(corner.y - place.Y) < bar / 2;
+    }
+
+    private void UpdateCommentLines(Rect canvasSize)
     {
         foreach (IComment comment in topComments)
         {

@@ -117,7 +117,8 @@ internal sealed partial class ZedavuzBlockComment : Icon, IComment, IBubbleConte
         if (!needsAutoPositioning || block?.blockView == null) return;
         float top = iconXY.Y - ZedavuzBubbleView.TopBarSize / 2;
         float left = isMinimized ? iconXY.X + GapWhenFolded : RightEdgeOfScript(block, top, top + height) + GapWhenOpen;
-        UpdatePos(MathF.Round(left), MathF.Round(top));
+        Vector2 place = Workspace.PlaceBesideComments(this, Vector2.Round(new(left, top)));
+        UpdatePos(place.X, place.Y);
     }
 
     /// <summary>The first place only anchors the comment where it lies. From then on it goes along, also in the script store.</summary>
