@@ -5,6 +5,9 @@ namespace Tessary.Framework;
 
 public sealed partial class AppModule
 {
+    /// <summary>Ends an app whose first view fails; null when the host has said that it is up.</summary>
+    internal static Action? StartFailed { get => Held.StartFailed; set => Held.StartFailed = value; }
+
     private static Holdings Held => ProgramState.Of<Holdings>();
 
     public static string GetLoadingBackgroundUrl() => "texture/background/1.png";
@@ -100,6 +103,7 @@ public sealed partial class AppModule
     {
         Held.Bootstrap?.Dispose();
         Held.Bootstrap = null;
+        StartFailed = null;
     }
 
     private sealed class Holdings
@@ -109,5 +113,7 @@ public sealed partial class AppModule
         public Stack<AssetLoader> Templates { get; } = [];
 
         public UIObject? Bootstrap { get; set; }
+
+        public Action? StartFailed { get; set; }
     }
 }

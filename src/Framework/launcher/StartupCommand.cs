@@ -46,25 +46,21 @@ public partial class StartupCommand : MornakCommand
     public async KxTask ExecuteAsync()
     {
         EngineLog.Info("DeviceDetailInfo: " + DeviceInfo.DetailInfo);
-        while (true)
+        do
         {
             try
             {
-                if (await TryStart()) return;
-                break;
+                if (!await TryStart()) Quit();
+                return;
             }
             catch (Exception failure)
             {
                 EngineLog.Error(failure, "The app could not start");
             }
-
-            if (await OfferRetry()) continue;
-            AppEnvironment.Current.HasFailed = true;
-            break;
         }
+        while (await OfferRetry());
 
-        Log.Info("Application.Quit");
-        AppEnvironment.Current.Loop.Quit();
+        Quit(hasFailed: true);
     }
 
     /// <summary>Makes the packaged manifest the current one, or the downloaded one unless that is older or damaged.</summary>
@@ -95,6 +91,20 @@ public partial class StartupCommand : MornakCommand
     /// <summary>What the product does between the update and the host module.</summary>
     public virtual KxTask OnStartAsync() => throw new NotImplementedException("StartupCommand.OnStartAsync()");
 
+    private static void Quit(bool hasFailed = false)
+    {
+        AppEnvironment.Current.HasFailed = hasFailed;
+        Log.Info("Application.Quit");
+        AppEnvironment.Current.Loop.Quit();
+    }
+
+    /// <summary>The host module runs, but can't show its first view.</summary>
+    private async KxTask GiveUp()
+    {
+        await OfferRetry();
+        Quit(hasFailed: true);
+    }
+
     /// <returns>False when the app is to end.</returns>
     private async KxTask<bool> TryStart()
     {
@@ -124,6 +134,7 @@ public partial class StartupCommand : MornakCommand
         HotfixManager.Instance.Initialize(EntryClass, module.Code, module.Symbols, module.Libraries);
         await new WaitForUpdate().AsTask();
         (await Facade.RetrieveViewAsync(HintsMediator.ViewName)).RegisterMediators();
+        AppModule.StartFailed = () => GiveUp().Coroutine();
         HotfixManager.Instance.Startup();
         bootstrap.SetProgress(1);
         return true;

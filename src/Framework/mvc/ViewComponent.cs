@@ -7,6 +7,7 @@ public class ViewComponent : IDisposable
 {
     private readonly List<MornakMediator> _mediators = [];
     private readonly IFacade _facade;
+    private Exception? _failure;
 
     public ViewComponent(IFacade facade, string viewName)
     {
@@ -37,9 +38,11 @@ public class ViewComponent : IDisposable
     public KxTask WaitForInitialization() =>
         (Object ?? throw new ArgumentException($"ViewComponent '{Name}' is invalid")).WaitForInitialization();
 
+    /// <exception cref="InvalidOperationException">One could not be made: the view is only a picture.</exception>
     public void RegisterMediators(object?[]? args = null)
     {
         foreach (MornakMediator mediator in _mediators) _facade.RegisterMediator(mediator, args);
+        if (_failure is not null) throw new InvalidOperationException($"{Name} has no mediator: {_failure.Message}", _failure);
     }
 
     public void RemoveMediators()
@@ -69,6 +72,15 @@ public class ViewComponent : IDisposable
     {
         RemoveMediators();
         _mediators.Clear();
-        MornakMediator.CreateMediators(_mediators, uiObject);
+        _failure = null;
+        try
+        {
+            MornakMediator.CreateMediators(_mediators, uiObject);
+        }
+        catch (Exception failure)
+        {
+            _failure = failure;
+            throw;
+        }
     }
 }

@@ -16,7 +16,9 @@ public sealed class ViewNavigator
 
     public bool CanBack => _stack.Count > 1 && _current is { Name: not (MainView or LoadingView) };
 
-    /// <summary>When the view can't be loaded, that is logged and the one before stays.</summary>
+    /// <summary>
+    /// Failures are logged. When the view can't be loaded, the one before stays; when a mediator fails, the view shows what it has.
+    /// </summary>
     public async KxTask GotoAsync(MornakFacade facade, string viewName, object?[]? mediatorArgs = null)
     {
         try
@@ -26,14 +28,21 @@ public sealed class ViewNavigator
             last?.RemoveMediators();
             _current = view;
             if (viewName != LoadingView && viewName != last?.Name) _stack.Push(view);
-            view.RegisterMediators(mediatorArgs);
-            // A mediator may have gone on to another view at once.
-            if (_current == view) Show(view);
-            if (last != _current) last?.Object?.RemoveFromStage();
+            try
+            {
+                view.RegisterMediators(mediatorArgs);
+            }
+            finally
+            {
+                // A mediator may have gone on to another view at once.
+                if (_current == view) Show(view);
+                if (last != _current) last?.Object?.RemoveFromStage();
+            }
         }
         catch (Exception failure)
         {
             Log.Fatal("UINavigator.GotoAsync({0}): {1}\n {2}", viewName, failure.Message, failure.StackTrace);
+            AppModule.StartFailed?.Invoke();
         }
     }
 

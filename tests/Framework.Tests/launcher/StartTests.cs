@@ -57,6 +57,8 @@ public class StartTests
     [InlineData("json/log.json", "", "Press OK to try again, or Cancel to quit.")]
     [InlineData("json/update.json", "{", "Press OK to try again, or Cancel to quit.")]
     [InlineData("table/hotfix.bytes", "no code", "Please start it again.")]
+    [InlineData("ui/Main/Main.xml", "<UI>", "Please start it again.")]
+    [InlineData("ui/Main/Main.xml", "<UI><UIComponent/></UI>", "Please start it again.")] // its mediator misses the buttons
     public void Start_that_fails_says_so(string path, string content, string prompt)
     {
         using var files = new Installation(TestApp.Text(path, content));

@@ -10,7 +10,7 @@ public sealed class ViewTests : IDisposable
     private readonly List<string> _story = [];
     private readonly TestApp _app = new(
         TestApp.Text("ui/T/A.xml", Plain), TestApp.Text("ui/T/B.xml", Plain), TestApp.Text("ui/T/C.xml", Plain),
-        TestApp.Text("ui/T/Broken.xml", "<UI>"),
+        TestApp.Text("ui/T/Broken.xml", "<UI>"), TestApp.Text("ui/T/Unhelped.xml", Plain),
         TestApp.Text("ui/T/PopupAsk.xml", "<UI><UIComponent><UIButton name='yes' title='Yes'/></UIComponent></UI>"));
 
     public void Dispose() => _app.Dispose();
@@ -23,8 +23,10 @@ public sealed class ViewTests : IDisposable
     [InlineData("A.T B.T Loading.Common <", "Loading")]
     [InlineData("A.T Main.Main <", "Main")]
     [InlineData("A.T Broken.T None.T", "A")]
+    [InlineData("A.T Unhelped.T", "Unhelped")] // it is there, although its mediator fails
     public void Navigation_leaves_one_view_on_the_screen(string steps, string shown)
     {
+        MornakMediator.RegisterFactory("Unhelped.T", _ => new Helpless());
         _app.Loop.Finish(UIModule.PreloadPackagesAsync(["Common", "T", "Main", "T"]));
         foreach (string step in steps.Split(' '))
         {
@@ -133,6 +135,15 @@ public sealed class ViewTests : IDisposable
             AppModule.HideBootstrap();
             Assert.Null(_app.Panel.root.Q("Bootstrap"));
         }
+    }
+
+    private sealed class Helpless : MornakMediator
+    {
+        public override string MediatorName => "Helpless";
+
+        public override void OnCreate() { }
+
+        public override void OnRegister(object?[]? args) => throw new InvalidOperationException("No server.");
     }
 
     private sealed class Listener(List<string> story) : MornakMediator
