@@ -15,6 +15,17 @@ public class HostTests
     [InlineData("//a.org/x.sb3", "https://a.org/x.sb3")]
     public void Handed_in_work_is_fetched_securely(string told, string used) => Assert.Equal(used, DataChapter.SecureUrl(told));
 
+    [Theory]
+    [InlineData("http://localhost:5000/lesson.sb3", true)]
+    [InlineData("http://server/lessons/1", true)]
+    [InlineData("https://[::1]/lesson.sb3", true)]
+    [InlineData("see https://a.org/x.sb3", true)]
+    [InlineData("file:///lessons/x.sb3", true)]
+    [InlineData("/lessons/x.sb3", false)]
+    [InlineData("ftp://server/x.sb3", false)]
+    [InlineData("http://", false)]
+    public void Lesson_may_lie_at(string address, bool isValid) => Assert.Equal(isValid, WebRequestUtil.IsUrlValid(address));
+
     [Fact]
     public void Query_leaves_out_what_is_empty() => Assert.Equal("userId=12&name=a%26b%20%E4%BD%A0&type=1", Url.Map2UrlParamsString(
         new Dictionary<string, object?> { ["userId"] = 12, ["nickName"] = "", ["name"] = "a&b 你", ["avatar"] = null, ["type"] = 1 }));

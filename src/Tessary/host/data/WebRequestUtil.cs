@@ -12,8 +12,8 @@ public static partial class WebRequestUtil
 
     private const string FileScheme = "file://";
 
-    /// <summary>Whether the text holds a web address, or is that of a local file: a host needs no server.</summary>
-    public static bool IsUrlValid(string url) => IsFileUrl(url) || UrlPattern().IsMatch(url);
+    /// <summary>Whether the text is or holds a web address, or is that of a local file: a host needs no server.</summary>
+    public static bool IsUrlValid(string url) => IsFileUrl(url) || IsWebAddress(url) || UrlPattern().IsMatch(url);
 
     public static bool IsFileUrl(string url) => url.StartsWith(FileScheme, StringComparison.Ordinal);
 
@@ -41,6 +41,9 @@ public static partial class WebRequestUtil
             ? RequestResult.Failure(transfer.Error, RequestStateCode.HttpError, url, transfer.Status)
             : RequestResult.Failure(transfer.Error, KindOf(transfer.Error), url);
     }
+
+    private static bool IsWebAddress(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps);
 
     private static RequestResult Accept(byte[] data, string url)
     {
