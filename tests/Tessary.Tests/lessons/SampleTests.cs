@@ -83,6 +83,30 @@ public sealed class SampleTests
         Assert.Equal(next, Path.GetFileName(program.Context.uiManager.LocalFiles.OpenedFile));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_verdict_waits_for_the_open_question_and_ends_with_the_lesson(bool leaves)
+    {
+        using var program = SampleLesson.AsStudent("1");
+        program.Click(program.Bar.BackBtn);
+        string? question = program.Message;
+        Proxy.IDEProxy.SendIDENotification(Proxy.IDEProxy.IDENotification.ResultFail);
+        Proxy.IDEProxy.NextChapterListener!(false);
+        program.Step(5);
+        Assert.Equal(question, Assert.Single(program.Root.QueryAll<ConfirmPanel>()).MessageText.text);
+
+        program.Click(leaves ? program.Dialog!.ConfirmBtn! : program.Dialog!.CancelBtn!);
+        if (leaves) program.Until(() => program.StartPage != null);
+        Assert.Equal(leaves ? null : Texts.LessonFailed.English, program.Message);
+        if (leaves) program.Reopen(() => program.Launcher.EnterLesson(SampleLesson.PathOf("2")));
+        else program.Click(program.Dialog!.ConfirmBtn!);
+        Assert.Null(program.Dialog);
+        Proxy.IDEProxy.NextChapterListener!(false);
+        program.Step(3);
+        Assert.Equal(Texts.LessonPassed.English, program.Message);
+    }
+
     /// <summary>The run that passes moves the hero, which is a change, too.</summary>
     [Theory]
     [InlineData(true)]

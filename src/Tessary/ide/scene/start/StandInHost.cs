@@ -11,6 +11,7 @@ namespace Tessary.Scenes;
 internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
 {
     private string? _beginning;
+    private Task _verdict = Task.CompletedTask;
 
     private Context? Scene => scenes.Find<IDE>()?.context;
 
@@ -53,15 +54,23 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
 
     private void OnResult(IDEProxy.IDENotification notification)
     {
-        if (Scene is not { uiManager.HasOpenQuestion: false } scene) return;
         bool hasPassed = notification == IDEProxy.IDENotification.ResultPass;
         if (!hasPassed && notification != IDEProxy.IDENotification.ResultFail) return;
+        if (Scene is { } scene && _verdict.IsCompleted) (_verdict = Tell(scene, hasPassed)).Forget();
+    }
+
+    /// <summary>Waits for a question that is open. Ends when the user has read the verdict: until then, further ones are dropped.</summary>
+    private async Task Tell(Context scene, bool hasPassed)
+    {
+        CancellationToken end = scene.uiManager.Lifetime;
+        while (scene.uiManager.HasOpenQuestion) await Wait.NextFrame(end);
         scene.uiManager.Root?.Q<ClassGuideView>()?.RemoveFromHierarchy(); // a guided lesson's scripts are the child's from now on
         var panel = new ConfirmPanel();
         panel.AddPicture(hasPassed ? "passed" : "failed"); // classes in the panel's style sheet
         scene.uiManager.Root?.Add(panel);
         if (hasPassed && VEStaticData.isDravo) OfferWayOn(scene, panel);
         else ShowResult(scene, panel, hasPassed);
+        while (panel.panel is not null) await Wait.NextFrame(end);
     }
 
     private static void ShowResult(Context scene, ConfirmPanel panel, bool hasPassed)
