@@ -135,6 +135,20 @@ public sealed class LocalFileTests : IDisposable
         Assert.Equal((true, isPaused), (scene.uiManager.Sb3Changed, program["Dog"].X == x));
     }
 
+    [Fact]
+    public void Pause_button_offers_what_it_does()
+    {
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        Assert.Equal("Pause", Caption());
+        program.Flag();
+        program.Click(program.Bar.TestBtn);
+        Assert.Equal("Continue", Caption());
+        program.Flag(); // stops
+        Assert.Equal("Pause", Caption());
+
+        string Caption() => program.Bar.TestBtn.Label.text;
+    }
+
     /// <summary>A copy of an unchanged project counts as much as changed work.</summary>
     [Theory]
     [InlineData("close", "new.sb3", "")]

@@ -36,8 +36,19 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     /// <summary>The place of polled hats in the order of scripts, -1 when none are polled in this frame.</summary>
     private int _hatPlace = -1;
 
+    public event Action? FreezeChanged;
+
     /// <summary>While true nothing runs, but time goes on.</summary>
-    public bool WorldFreezed { get; set; }
+    public bool WorldFreezed
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            FreezeChanged?.Invoke();
+        }
+    }
 
     /// <summary>What changes now is the work of a script, not of the user.</summary>
     public bool IsAtWork { get; private set; }

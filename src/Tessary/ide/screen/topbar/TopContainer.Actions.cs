@@ -31,8 +31,6 @@ internal sealed partial class TopContainer
 
     private string ExitQuestion => Text(Screen.WouldLoseWork ? LanguageId.sureToContinueToExit : LanguageId.sureToExit);
 
-    private Phrase PauseCaption => context.blockRunner.IsFrozen ? Texts.ResumeWorld : Texts.PauseWorld;
-
     public void ClickLanguageBtn()
     {
         BlockworkStatics.HideChaff(); // first, so that what is being typed counts as a change
@@ -61,11 +59,7 @@ internal sealed partial class TopContainer
 
     public void ClickWhiteListBtn() => Screen.WhiteListPanel?.ShowPanel();
 
-    public void ClickPauseBtn()
-    {
-        context.blockRunner.ChangeWorldFreezed();
-        TestBtn.SetText(context.Text(PauseCaption));
-    }
+    public void ClickPauseBtn() => context.blockRunner.ChangeWorldFreezed();
 
     public void ClickAllChaptersBtn() => IDEProxy.SendNotification("SHOW_JUMP");
 

@@ -43,8 +43,7 @@ internal sealed partial class TopContainer : VisualElement
     public Label Message => message ??= Put(new Label(), "Message", LeftArea);
 
     /// <summary>Pauses the project, and lets it go on.</summary>
-    public StrongerButton TestBtn => field ??= Caption(
-        Put(new StrongerButton(ClickPauseBtn) { togglesOnClick = true }, "SaveDropDownBtn", LeftArea), () => context.Text(PauseCaption));
+    public StrongerButton TestBtn => field ??= MakePauseButton();
 
     public StrongerButton RedoBtn => field ??= Caption(IconButton("RedoButton", RightArea, ClickRedoBtn), LanguageId.redo);
     public StrongerButton SaveTheEditorBtn => saveTheEditorBtn ??= MakeSaveTheEditorButton();
@@ -171,6 +170,16 @@ internal sealed partial class TopContainer : VisualElement
         var button = Put(new LanguageButton { ClickCallBack = ClickLanguageBtn, togglesOnClick = true }, "LanguageButton", LeftArea);
         Relabel(() => button.SetText(Text(LanguageId.languageImage), Text(LanguageId.languageText)));
         return button;
+    }
+
+    private StrongerButton MakePauseButton()
+    {
+        var button = Put(new StrongerButton(ClickPauseBtn) { togglesOnClick = true }, "SaveDropDownBtn", LeftArea);
+        Relabel(ShowState);
+        context.blockRunner.Interpreter.Runner.FreezeChanged += ShowState; // stopping the project lets it go on, too
+        return button;
+
+        void ShowState() => button.SetText(context.Text(context.blockRunner.IsFrozen ? Texts.ResumeWorld : Texts.PauseWorld));
     }
 
     private StrongerButton MakeSaveTheEditorButton()
