@@ -52,7 +52,7 @@ internal static class CommandLine
         launcher.InitEngine();
         launcher.Sb3Path = played ?? edited ?? "";
         if (played is not null) launcher.OnEnterPlayer();
-        else if (edited is not null) launcher.OnEnterStudentMode();
+        else if (edited is not null) launcher.OnOpen();
         else launcher.ShowStartPage();
     }
 }

@@ -36,7 +36,7 @@ internal static class Program
         var settings = scenes.AddLasting(new UserSettings(new Preferences(Path.Combine(userFolder, "settings.json"))));
         var app = new AppEnvironment(loop, scenes, audio.Mixer, document.root, userFolder)
         {
-            Language = settings.Language ?? Enum.Parse<Locale.LocaleLanguage>(desktop.GetLanguage()),
+            Language = Enum.Parse<Locale.LocaleLanguage>(desktop.GetLanguage()),
         };
         app.Install();
         settings.LanguageChosen += chosen => app.Language = chosen;

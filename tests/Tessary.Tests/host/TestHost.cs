@@ -136,7 +136,11 @@ internal sealed class TestHost : INativeHost, IDisposable
 
     private sealed class Bridge(TestHost host) : BridgeAndroid(host)
     {
-        public override string GetLanguage() => "en";
+        public override string GetLanguage()
+        {
+            OnLoadChapterComplete();
+            return "en";
+        }
 
         public override void SendDataCollection(string dataType, string dataJson, string extraData)
         {

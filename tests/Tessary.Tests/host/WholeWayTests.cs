@@ -8,6 +8,7 @@ using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Tests.Hosts;
 
@@ -111,6 +112,7 @@ public sealed class WholeWayTests
     public void A_host_that_fails_at_every_report_stops_no_child()
     {
         using var host = new TestHost { FailsAtReports = true };
+        IDEProxy.IdeLoadingProgressCallback = (_, _) => throw new InvalidOperationException("no progress");
         IDEProxy.IdeEnteredListener = () => throw new InvalidOperationException("no bar");
         IDEProxy.TrackProxy = (_, _) => throw new InvalidOperationException("no tracker");
         IDEProxy.HandleNotification = _ => throw new InvalidOperationException("no listener");
@@ -122,8 +124,23 @@ public sealed class WholeWayTests
         IDEProxy.TrackProxy = null;
         host.FailsAtReports = false;
         string[] errors = host.Program.TakeErrors();
-        foreach (string failure in (string[])["no connection", "no bar", "no tracker", "no listener"])
+        foreach (string failure in (string[])["no connection", "no progress", "no bar", "no tracker", "no listener"])
             Assert.Contains(errors, error => error.StartsWith($"The host failed to take a report: InvalidOperationException: {failure}"));
+    }
+
+    [Fact]
+    public void A_host_chooses_each_lessons_language_and_the_child_may_switch_it()
+    {
+        using var host = new TestHost();
+        host.Program.Scenes.Find<UserSettings>()!.Language = LocaleLanguage.zh; // chosen in the program without a host
+        host.Open("", mode: "create");
+        Assert.Equal(LocaleLanguage.en, host.Program.Context.currentLanguage);
+
+        host.Program.Bar.ClickLanguageBtn();
+        for (int i = 0; i < 2; i++) host.Program.Reopen(TessaryProxy.IDEReload);
+        Assert.Equal(LocaleLanguage.zh, host.Program.Context.currentLanguage);
+        host.Open("", mode: "create");
+        Assert.Equal(LocaleLanguage.en, host.Program.Context.currentLanguage);
     }
 
     [Fact]

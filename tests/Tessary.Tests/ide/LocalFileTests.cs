@@ -1,9 +1,12 @@
 using Engine;
 using Tessary.Blockwork;
 using Tessary.IDEGUI;
+using Tessary.Platforms;
+using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Games;
+using Tessary.Tests.Lessons;
 using Toolkit;
 using static Tessary.Core.Locale;
 
@@ -282,13 +285,69 @@ public sealed class LocalFileTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Students_files_are_known_the_next_time()
+    [Theory]
+    [InlineData("2", "Open", TessaryMode.Challenge)]
+    [InlineData("2", "Open", TessaryMode.Challenge, true)]
+    [InlineData("2", "drop on the start page", TessaryMode.Challenge)]
+    [InlineData("Dog", "command line", TessaryMode.Oversea)]
+    [InlineData("2", "Open in a project", TessaryMode.Challenge)]
+    [InlineData("Dog", "drop on a project", TessaryMode.Oversea)]
+    [InlineData("2", "drop on another lesson", TessaryMode.Challenge)]
+    [InlineData("2", "Open as a teacher", TessaryMode.IDELauncher)]
+    [InlineData("2", "TryCourse", TessaryMode.Oversea)]
+    public void Students_saved_lesson_opens_as_that_lesson_except_for_a_teacher(
+        string lesson, string way, TessaryMode mode, bool hasProgramMoved = false)
     {
-        string store = PathOf("settings.json");
+        string work = PathOf("work.sb3"), beginning = lesson == "Dog" ? PathOf("Dog.sb3") : SampleLesson.PathOf(lesson);
+        using var program = new TestProgram(enter: launcher => launcher.EnterLesson(beginning));
+        Save(program, work);
+        GoBack(program);
+        if (hasProgramMoved) program.Scenes.Find<UserSettings>()!.NoteLesson(work, PathOf($"old/{Path.GetFileName(beginning)}"));
+        if (way.EndsWith("project")) program.Reopen(() => program.Click("Create"));
+        if (way.EndsWith("another lesson")) program.Reopen(() => program.Launcher.EnterLesson(PathOf("Dog.sb3")));
+        if (way.EndsWith("teacher")) program.Reopen(() => program.Click("Teacher"));
+        program.Reopen(() =>
+        {
+            if (way.StartsWith("drop")) program.Drop(work);
+            else if (way.StartsWith("Open in") || way.StartsWith("Open as")) program.Click(program.Bar.LocalLoadBtn);
+            else if (way == "command line") Open($"\"{work}\"");
+            else program.Click(way);
+        });
+        Assert.Equal((mode, beginning), (IDEProxy.Mode, program.Context.uiManager.LocalFiles.Beginning));
+        Assert.Equal(mode != TessaryMode.IDELauncher, program.Root.Q("RedoButton") is not null);
+
+        void Open(string path)
+        {
+            program.Launcher.Sb3Path = path;
+            program.Launcher.OnOpen();
+        }
+    }
+
+    [Fact]
+    public void Project_that_takes_the_place_of_a_students_lesson_opens_as_a_project()
+    {
+        string work = PathOf("work.sb3");
+        using var program = new TestProgram(enter: launcher => launcher.EnterLesson(SampleLesson.PathOf("2")));
+        Save(program, work);
+        program.Reopen(() => program.Drop(PathOf("Dog.sb3")));
+        Assert.Equal(TessaryMode.IDELauncher, IDEProxy.Mode);
+        program.Desktop.AsksAboutReplacing = true;
+        Save(program, work);
+        program.Until(() => program.Context.uiManager.Saving is null);
+        program.Reopen(() => program.Drop(work));
+        Assert.Equal((TessaryMode.IDELauncher, "Stage Dog"), (IDEProxy.Mode, program.Names));
+    }
+
+    [Fact]
+    public void Students_files_are_known_the_next_time_however_their_path_is_written()
+    {
+        string store = PathOf("settings.json"), link = PathOf("link");
         new UserSettings(new Preferences(store)).NoteLesson(PathOf("work.sb3"), PathOf("Dog.sb3"));
         var settings = new UserSettings(new Preferences(store));
-        Assert.Equal((PathOf("Dog.sb3"), null), (settings.LessonOf(PathOf("work.sb3")), settings.LessonOf(PathOf("Dog.sb3"))));
+        Directory.CreateSymbolicLink(link, _folder.FullName);
+        string[] paths = [PathOf("work.sb3"), Path.GetRelativePath(".", PathOf("work.sb3")), Path.Combine(link, "work.sb3")];
+        Assert.All(paths, path => Assert.Equal(PathOf("Dog.sb3"), settings.LessonOf(path)));
+        Assert.Null(settings.LessonOf(PathOf("Dog.sb3")));
     }
 
     [Fact]
@@ -353,10 +412,10 @@ public sealed class LocalFileTests : IDisposable
     public void Scene_that_fails_to_start_says_so_and_leads_to_the_start_page()
     {
         using var program = new TestProgram();
-        Proxy.IDEProxy.IdeLoadingProgressCallback = (_, _) => throw new InvalidOperationException("No room.");
+        PlatformService.HostBridge = new UnreadyHost();
         program.Bar.RedoProcess();
         program.Until(() => program.Dialog != null);
-        Proxy.IDEProxy.IdeLoadingProgressCallback = null;
+        PlatformService.HostBridge = null;
         Assert.Equal("Sorry, the editor could not start.\nNo room.", program.Message);
         program.Click(program.Dialog!.ConfirmBtn!);
         program.Until(() => program.StartPage != null && program.Cover == null);
@@ -452,4 +511,11 @@ public sealed class LocalFileTests : IDisposable
     }
 
     private string PathOf(string file) => _folder.PathOf(file);
+
+    private sealed class UnreadyHost : BridgeBase
+    {
+        public override string GetLanguage() => "en";
+
+        public override Task<bool> CheckNativeInitFinished() => throw new InvalidOperationException("No room.");
+    }
 }

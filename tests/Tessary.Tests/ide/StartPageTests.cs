@@ -6,6 +6,7 @@ using Tessary.Tests.Blocks;
 using Tessary.Tests.Games;
 using Tessary.Tests.Lessons;
 using Toolkit;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Tests.Ide;
 
@@ -49,7 +50,7 @@ public sealed class StartPageTests : IDisposable
                 if (allowed is not null) Write(project.CreateEntry("project.xml"), whiteList);
             }
 
-            using var program = Start();
+            using var program = Start("zh");
             VisualElement tile = Tiles(program)[^1];
             Assert.Equal(name.Replace("10 ", ""), NameOf(tile));
             program.Root.Required<ScrollView>("List").ScrollTo(tile);
@@ -59,6 +60,7 @@ public sealed class StartPageTests : IDisposable
             Assert.Equal(name.Length > 12 ? name : null, program.Root.Q<Label>("IconHint")?.text); // where the tile cuts it
             program.Reopen(() => program.Click(tile));
             Assert.Equal((mode, file), (IDEProxy.Mode, program.Context.uiManager.LocalFiles.OpenedFile));
+            Assert.Equal(LocaleLanguage.zh, program.Context.currentLanguage);
         }
         finally
         {

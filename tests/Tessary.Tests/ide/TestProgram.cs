@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.IDEGUI;
 using Tessary.Platforms;
 using Tessary.Proxy;
@@ -162,7 +163,7 @@ internal sealed class TestProgram : IDisposable
     }
 
     /// <summary>A desktop whose user answers the file dialog at once.</summary>
-    internal sealed class TestDesktop(string language) : BridgeBase
+    internal sealed class TestDesktop(string language) : BridgeDesktop
     {
         /// <summary>Null while the user cancels.</summary>
         public string? ChosenFile { get; set; }
@@ -184,7 +185,7 @@ internal sealed class TestProgram : IDisposable
 
         public override bool IsMobile => Mobile;
 
-        public override string GetLanguage() => language;
+        internal override Locale.LocaleLanguage SystemLanguage => Enum.Parse<Locale.LocaleLanguage>(language);
 
         public override void SendFPS(float fps) => FrameRates.Add(fps);
 

@@ -1,6 +1,8 @@
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Scenes;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Platforms;
 
@@ -8,6 +10,9 @@ namespace Tessary.Platforms;
 public class BridgeDesktop : BridgeBase
 {
     private static readonly string[] Pictures = ["png", "jpg", "jpeg", "bmp", "gif", "webp"];
+
+    /// <summary>English for all who don't read Chinese.</summary>
+    internal virtual LocaleLanguage SystemLanguage => SystemLocale.Language == "zh" ? LocaleLanguage.zh : LocaleLanguage.en;
 
     private static IFileDialogs Dialogs =>
         ProgramState.Of<State>().Dialogs ?? throw new IOException("The program has no file dialogs.");
@@ -34,8 +39,8 @@ public class BridgeDesktop : BridgeBase
 
     public override long UsedMemorySize() => Environment.WorkingSet;
 
-    /// <summary>English for all who don't read Chinese.</summary>
-    public override string GetLanguage() => SystemLocale.Language == "zh" ? "zh" : "en";
+    /// <summary>What the user has chosen, else the system's. A host that overrides it decides for each lesson that it enters.</summary>
+    public override string GetLanguage() => $"{SceneHost.Current?.Find<UserSettings>()?.Language ?? SystemLanguage}";
 
     /// <exception cref="IOException">The system has no such dialog.</exception>
     private static IReadOnlyList<string>? Answer(FileChoice choice)

@@ -156,7 +156,7 @@ internal partial class IDE
         if (Context.isRedo || string.IsNullOrWhiteSpace(chapter.lastSavedUrl))
         {
             chapter.ClearLastSaveProjectBytes();
-            Context.Next = new();
+            Context.Next = new(Language: Context.Next.Language);
             IDEProxy.SendIDENotification(IDEProxy.IDENotification.ReadyWithoutDraft);
         }
         else

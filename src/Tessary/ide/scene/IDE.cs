@@ -1,6 +1,7 @@
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Tessary.Platforms;
@@ -130,7 +131,9 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
     {
         SceneHost scenes = AttachedScenes;
         string first = IsPlayer ? nameof(V3Ovured) : nameof(LoadingScene);
-        return new SceneShell(scenes.Find<UserSettings>() ?? new UserSettings(), Reload, loop.Quit);
+        return new SceneShell(scenes.Find<UserSettings>() ?? new UserSettings(), StartWith, Reload, loop.Quit);
+
+        SceneStart StartWith(string file) => scenes.Find<IDELauncher>()?.StartWith(file) ?? Context.Next with { LocalFile = file };
 
         void Reload(SceneStart start)
         {
@@ -172,7 +175,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
     private bool ReportProgress(string step, int percent)
     {
         if (IsPlayer || IDEProxy.IdeLoadingProgressCallback is not { } report) return false;
-        report(step, percent);
+        HostReport.Send(() => report(step, percent));
         return true;
     }
 

@@ -21,6 +21,7 @@ internal sealed class LoadingScene(BridgeBase host) : Component
         EngineLog.Info($"Device: {DeviceInfo.DetailInfo}");
         HostReport.Send(() => IDEProxy.IdeLoadBeginCallback?.Invoke());
         SceneHost scenes = AttachedScenes;
+        if (Context.Next.Mode is { } mode) (IDEProxy.Mode, IDEProxy.OverseaTeacherDebugMode) = (mode, false);
         ShowCover(scenes, host);
         if (VEStaticData.isDravo)
         {
@@ -38,16 +39,20 @@ internal sealed class LoadingScene(BridgeBase host) : Component
     /// <summary>Chooses the language and covers the window.</summary>
     public static void ShowCover(SceneHost scenes, BridgeBase host)
     {
-        ChooseLanguage(scenes, IDEProxy.IsOverseaMode ? "en" : host.GetLanguage());
+        bool isHostsCourse = IDEProxy.IsOverseaMode && scenes.Find<IDELauncher>() is null;
+        VEStaticData.LocaleLanguage = Context.Next.Language ?? (isHostsCourse ? LocaleLanguage.en : LanguageOf(host));
         HideCover(scenes); // of a scene that was left before its project was there
         UIDocumentInstance.Of(scenes).root.Add(new LoadingAnimView(LottieContent.Load(LoadingAnimData)));
     }
 
     public static void HideCover(SceneHost scenes) => UIDocumentInstance.Of(scenes).root.Q<LoadingAnimView>()?.HideMask();
 
-    /// <param name="usual">The code of the language that holds until the user chooses one.</param>
-    public static void ChooseLanguage(SceneHost scenes, string usual) =>
-        VEStaticData.LocaleLanguage = scenes.Find<UserSettings>()?.Language ?? (usual == "en" ? LocaleLanguage.en : LocaleLanguage.zh);
+    public static LocaleLanguage LanguageOf(BridgeBase host)
+    {
+        LocaleLanguage language = VEStaticData.LocaleLanguage; // stays when the host fails
+        HostReport.Send(() => language = host.GetLanguage() == "en" ? LocaleLanguage.en : LocaleLanguage.zh);
+        return language;
+    }
 
     /// <summary>A lesson names the scene that it plays in. One that we don't have is replaced by the default.</summary>
     private async Task LoadLessonScene(SceneHost scenes)

@@ -65,7 +65,24 @@ internal sealed class UserSettings(Preferences? store = null) : Component
     }
 
     // Elsewhere, paths that differ in case lead to the same file.
-    private static string KeyOf(string file) => LessonKey + (OperatingSystem.IsLinux() ? file : file.ToUpperInvariant());
+    private static string KeyOf(string file) =>
+        LessonKey + (OperatingSystem.IsLinux() ? WithoutLinks(file) : WithoutLinks(file).ToUpperInvariant());
+
+    /// <summary>A shell starts the program in the folder that a link leads to, while file dialogs keep the link.</summary>
+    private static string WithoutLinks(string file)
+    {
+        string path = Path.GetFullPath(file);
+        if (Path.GetDirectoryName(path) is not { } folder) return path;
+        path = Path.Combine(WithoutLinks(folder), Path.GetFileName(path));
+        try
+        {
+            return File.ResolveLinkTarget(path, returnFinalTarget: true) is { } target ? WithoutLinks(target.FullName) : path;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return path;
+        }
+    }
 
     private void Store(string key, string value)
     {

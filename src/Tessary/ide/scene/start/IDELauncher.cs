@@ -9,6 +9,8 @@ namespace Tessary.Scenes;
 /// <summary>Enters the IDE where no learning app does: it sets what that app would set. It outlives the scenes.</summary>
 internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : Component
 {
+    private bool _keepsMode; // whatever file is opened in the editor
+
     /// <summary>The folder of the lessons that ship with the program.</summary>
     public static string SampleLessons => Path.GetFullPath(Path.Combine(ProgramFolders.Assets, "..", "samples", "lessons"));
 
@@ -22,6 +24,8 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
 
     public bool TeacherMode { get; private set; } = true;
 
+    private string ProjectPath => Sb3Path.Trim().Trim('"'); // file managers copy paths in quotes
+
     public void ShowStartPage() => scenes.Load(nameof(StartScene)).Forget();
 
     public void OnEnterTeacherMode() => Enter(TessaryMode.IDELauncher, isTeacher: true);
@@ -29,6 +33,13 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     public void OnEnterChallengeTeacherMode() => Enter(TessaryMode.Challenge, isTeacher: true);
 
     public void OnEnterStudentMode() => Enter(TessaryMode.IDELauncher, isTeacher: false);
+
+    /// <summary>Opens the project as a student does: saved work on a lesson is that lesson again.</summary>
+    public void OnOpen()
+    {
+        if (IsLessonWork(ProjectPath)) EnterLesson(ProjectPath);
+        else OnEnterStudentMode();
+    }
 
     public void OnEnterChallengeStudentMode() => Enter(TessaryMode.Challenge, isTeacher: false);
 
@@ -58,8 +69,16 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     public void EnterLesson(string file)
     {
         Sb3Path = file;
-        if (ShippedLesson.IsCourse(file)) OnEnterOverseaStudentMode();
+        if (LessonModeOf(file) == TessaryMode.Oversea) OnEnterOverseaStudentMode();
         else OnEnterChallengeStudentMode();
+        _keepsMode = false;
+    }
+
+    /// <summary>How a file starts that is opened in the editor. What a teacher has entered keeps its mode; a student's is that of the file.</summary>
+    public SceneStart StartWith(string file)
+    {
+        if (_keepsMode) return new(file);
+        return new(file, Mode: IsLessonWork(file) ? LessonModeOf(file) : TessaryMode.IDELauncher);
     }
 
     /// <returns>Empty when the user chose nothing.</returns>
@@ -88,9 +107,12 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
 
     public void InitSb3Path()
     {
-        string path = Sb3Path.Trim().Trim('"'); // file managers copy paths in quotes
-        if (path.Length > 0) Context.Next = SceneStart.From(path);
+        if (ProjectPath.Length > 0) Context.Next = SceneStart.From(ProjectPath);
     }
+
+    private static TessaryMode LessonModeOf(string file) => ShippedLesson.IsCourse(file) ? TessaryMode.Oversea : TessaryMode.Challenge;
+
+    private bool IsLessonWork(string file) => File.Exists(file) && scenes.Find<UserSettings>()?.LessonOf(file) is not null;
 
     private Task<bool> ChooseProject() => ChooseIn(scenes.Find<UserSettings>()?.ProjectFolder ?? "", Texts.ChooseProjectFile);
 
@@ -115,6 +137,7 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     private void Enter(TessaryMode mode, bool isTeacher, string scene = nameof(LoadingScene))
     {
         (IDEMode, TeacherMode) = (mode, isTeacher);
+        _keepsMode = isTeacher || mode != TessaryMode.IDELauncher;
         Context.Next = new();
         InitProxy();
         InitSb3Path();

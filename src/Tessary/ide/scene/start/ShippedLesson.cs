@@ -18,6 +18,9 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
     /// <summary>In the order in which a child meets them. What only teachers use lies in a folder of its own.</summary>
     public static IReadOnlyList<ShippedLesson> All => [.. ReadFolder(GuidedFolder, isGuided: true), .. ReadFolder("", isGuided: false)];
 
+    /// <summary>Finds a lesson again after the program, or a newer one, has been put into another folder.</summary>
+    public static ShippedLesson? Named(string fileName) => All.FirstOrDefault(lesson => Path.GetFileName(lesson.File) == fileName);
+
     /// <returns>Null for the last lesson and for a file from elsewhere.</returns>
     public static ShippedLesson? After(string? file) =>
         All.SkipWhile(lesson => !lesson.File.Equals(file, StringComparison.OrdinalIgnoreCase)).ElementAtOrDefault(1);

@@ -98,7 +98,7 @@ internal sealed class StartPageView : VisualElement
         _launcher.OnEnterStudentMode();
     }
 
-    private void Open() => WithFile(_launcher.OnEnterStudentMode)();
+    private void Open() => WithFile(_launcher.OnOpen)();
 
     /// <summary>What stands in the box is entered with; else the user chooses a file.</summary>
     private Action WithFile(Action enter) => () => _launcher.EnterWithFile(enter).Forget();

@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Blockwork;
 using Tessary.IDEGUI;
 using Tessary.Platforms;
 using Tessary.Proxy;
@@ -16,7 +17,7 @@ internal sealed class StartScene(BridgeBase host) : Component
         SceneHost scenes = AttachedScenes;
         var launcher = scenes.Find<IDELauncher>() ?? throw new InvalidOperationException("The start page needs the launcher.");
         IDEProxy.Mode = TessaryMode.IDELauncher; // the page has the usual skin, whatever was left
-        LoadingScene.ChooseLanguage(scenes, host.GetLanguage());
+        VEStaticData.LocaleLanguage = LoadingScene.LanguageOf(host);
         _document = UIDocumentInstance.Of(scenes);
         _document.root.Insert(0, _page = new StartPageView(launcher));
         _document.uiDocument.FilesDropped += _page.OnFilesDropped;

@@ -36,7 +36,8 @@ internal sealed class LocalProjectFiles(Context context)
     public string? OpenedFile { get; private set; }
 
     /// <summary>What starting over opens: the lesson's file or address, also when a student's saved work was opened.</summary>
-    public string? Beginning => SceneStart.IsAddress(Lesson) || File.Exists(Lesson) ? Lesson : OpenedFile;
+    public string? Beginning =>
+        SceneStart.IsAddress(Lesson) || File.Exists(Lesson) ? Lesson : ShippedLesson.Named(Path.GetFileName(Lesson))?.File ?? OpenedFile;
 
     private static bool IsLesson => IDEProxy.IsChallengeMode || IDEProxy.IsOverseaMode;
 
@@ -128,7 +129,7 @@ internal sealed class LocalProjectFiles(Context context)
             TellFailure(fault.GetText(context.currentLanguage));
             return;
         }
-        context.Reload(new SceneStart(path));
+        context.Reload(context.shell.StartWith(path));
     }
 
     private Task SaveSb3(string path)
@@ -165,7 +166,7 @@ internal sealed class LocalProjectFiles(Context context)
             return false;
         }
         OwnFile = path = Path.GetFullPath(path);
-        if (isLesson) Settings.NoteLesson(path, lesson);
+        Settings.NoteLesson(path, isLesson ? lesson : null);
         Screen.MarkSaved(changes);
         Screen.ShowToast(context.Text(LanguageId.successfullySaved));
         return true;

@@ -36,6 +36,7 @@ internal sealed partial class TopContainer
         BlockworkStatics.HideChaff(); // first, so that what is being typed counts as a change
         var other = context.CurrentLocale == LocaleLanguage.en ? LocaleLanguage.zh : LocaleLanguage.en;
         context.shell.Settings.Language = other;
+        Context.Next = Context.Next with { Language = other }; // a host decides about the next lesson, not when this one starts over
         Screen.preventToGreen = true;
         try
         {
