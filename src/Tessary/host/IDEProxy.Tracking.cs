@@ -1,6 +1,7 @@
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Tessary.Core;
 using Tessary.Host;
 
 namespace Tessary.Proxy;
@@ -23,7 +24,19 @@ public static partial class IDEProxy
     public static Func<float>? GetTimeCostProxy { get; set; }
 
     /// <summary>Seconds by the host's clock; negative without one.</summary>
-    public static float GetTimeCost() => GetTimeCostProxy?.Invoke() ?? -1;
+    public static float GetTimeCost()
+    {
+        try
+        {
+            return GetTimeCostProxy?.Invoke() ?? -1;
+        }
+        catch (Exception e) when (!e.MustBeRethrownImmediately())
+        {
+            EngineLog.Error(e, "The host's clock has failed and is not asked again"); // scripts ask in loops
+            GetTimeCostProxy = null;
+            return -1;
+        }
+    }
 
     public static void Track(string eventName, JObject? param = null) =>
         HostReport.Send(() => TrackProxy?.Invoke(eventName, param?.ToString(Formatting.None)));

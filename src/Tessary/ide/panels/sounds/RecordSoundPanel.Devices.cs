@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Host;
 using Tessary.Proxy;
 using Tessary.VM;
 using Toolkit;
@@ -40,7 +41,7 @@ internal sealed partial class RecordSoundPanel
     private void TellWhyNot()
     {
         bool isRefused = context.audioManager.Microphones.Names.Count > 0;
-        if (isRefused) IDEProxy.ShowToast?.Invoke("请为-Orvane-开启麦克风权限");
+        if (isRefused) HostReport.Send(() => IDEProxy.ShowToast?.Invoke("请为-Orvane-开启麦克风权限"));
         _problem.text = context.Text(isRefused ? Texts.MicrophoneRefused : Texts.NoMicrophone);
     }
 
