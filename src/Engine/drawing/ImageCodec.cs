@@ -12,8 +12,9 @@ public static class ImageCodec
 
     /// <summary>Reads PNG, JPEG, GIF (its first picture), BMP and WebP. Photos come upright.</summary>
     /// <param name="problem">Why it failed, for the log.</param>
-    public static bool TryDecode(
-        ReadOnlySpan<byte> file, [NotNullWhen(true)] out Texture? texture, [NotNullWhen(false)] out string? problem)
+    /// <param name="acceptsPart">Whether a file whose end is missing or damaged gives what comes before; the rest stays clear.</param>
+    public static bool TryDecode(ReadOnlySpan<byte> file, [NotNullWhen(true)] out Texture? texture,
+        [NotNullWhen(false)] out string? problem, bool acceptsPart = false)
     {
         texture = null;
         using var data = SKData.CreateCopy(file);
@@ -33,7 +34,13 @@ public static class ImageCodec
 
         var stored = new Texture(width, height);
         var result = SKCodecResult.Success;
-        if (!stored.Fill((info, pixels) => (result = codec.GetPixels(info, pixels)) == SKCodecResult.Success))
+        bool isRead = stored.Fill((info, pixels) =>
+        {
+            result = codec.GetPixels(info, pixels);
+            bool isPart = result is SKCodecResult.IncompleteInput or SKCodecResult.ErrorInInput;
+            return result == SKCodecResult.Success || isPart && acceptsPart;
+        });
+        if (!isRead)
         {
             problem = $"The picture is damaged ({result}).";
             return false;

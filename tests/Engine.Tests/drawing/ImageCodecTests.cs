@@ -39,6 +39,22 @@ public class ImageCodecTests
         }
     }
 
+    [Theory]
+    [InlineData(SKEncodedImageFormat.Png)]
+    [InlineData(SKEncodedImageFormat.Jpeg)]
+    [InlineData(SKEncodedImageFormat.Webp)]
+    public void A_photo_without_its_end_gives_what_comes_before(SKEncodedImageFormat format)
+    {
+        var random = new Random(3);
+        using var picture = MakePicture(200, 200, (_, _) => new Rgba((byte)random.Next(200, 256), 0, 0));
+        using var pixels = SKBitmap.FromImage(picture.Image);
+        var file = pixels.Encode(format, 90).ToArray();
+
+        Assert.True(ImageCodec.TryDecode(file.AsSpan(..(file.Length / 2)), out var part, out _, acceptsPart: true));
+        Assert.InRange(part[100, 180].R, 150, 255); // near the top
+        Assert.Equal(default, part[100, 5]);
+    }
+
     [Fact]
     public void A_thousand_damaged_pictures_do_no_harm()
     {

@@ -65,6 +65,15 @@ public class StorageTests
     }
 
     [Fact]
+    public async Task A_photo_without_its_end_is_shown_as_far_as_it_goes()
+    {
+        byte[] photo = ImageCodec.EncodeJpeg(new Texture(400, 300));
+        var asset = new Asset(AssetType.ImageBitmap, "a.jpg", DataFormat.JPG, photo[..^200]);
+        await asset.createAsset();
+        Assert.Equal(400, ((Texture)asset.assetObj!).Width);
+    }
+
+    [Fact]
     public async Task Lost_assets_become_default_ones_when_asked_for()
     {
         using var storage = await NewStorage();

@@ -116,8 +116,9 @@ internal sealed class Asset
 
     private async Task<Texture> DecodeBitmap(byte[] data)
     {
-        var (texture, problem) =
-            await Task.Run(() => (ImageCodec.TryDecode(data, out var texture, out string? problem) ? texture : null, problem));
+        // A child can't bring a cut photo again from here, so it sees what there is.
+        var (texture, problem) = await Task.Run(
+            () => (ImageCodec.TryDecode(data, out var texture, out string? problem, acceptsPart: true) ? texture : null, problem));
         if (texture is null) ScriptLog.Error($"The picture {assetId} can't be shown: {problem}");
         return texture ?? Placeholder();
     }
