@@ -56,6 +56,19 @@ public sealed class OtherProgramsTests
     }
 
     [Theory]
+    [InlineData("", "width='1em' height='1em'")]
+    [InlineData("", "width='480'")]
+    [InlineData("", "width='50%' height='90'")]
+    [InlineData("<?xml version='1.1'?>", "")]
+    public void Icon_is_as_large_as_its_view_box(string declaration, string size)
+    {
+        const string box = "viewBox='0 0 240 180'";
+        using Texture actual = TestDrawing.Draw(declaration + TestDrawing.Svg(Green, $"{size} {box}")), expected = Draw(Green);
+        Assert.Equal((240, 180), (actual.Width, actual.Height));
+        Assert.True(actual.Pixels.SequenceEqual(expected.Pixels));
+    }
+
+    [Theory]
     [InlineData("\u3000你\u3000\u3000好\u3000")]
     [InlineData("\u00A0a\u00A0\u00A0b")]
     public void Saving_keeps_wide_and_no_break_spaces(string text) =>

@@ -8,6 +8,9 @@ namespace Tessary.Tests.Svg;
 
 public class RoundTripTests
 {
+    private const string Outlined = "<rect x='10' y='10' width='99' height='99' stroke-width='30'";
+    private const string Two = "<rect width='99' height='99'/><rect width='50' height='50' fill='red'/>";
+
     /// <summary>What the editor has no means for, such as masks and patterns, is still there afterwards.</summary>
     [Theory]
     [MemberData(nameof(DrawingTests.Drawings), MemberType = typeof(DrawingTests))]
@@ -59,14 +62,32 @@ public class RoundTripTests
         Assert.Equal([1, .5f, .5f], [group.opacity, .. group.children!.Select(child => child.graph!.opacity)]);
     }
 
-    [Fact]
-    public void Markers_in_a_faded_group_stay_faded()
+    [Theory]
+    [InlineData($"{Outlined} stroke='red' opacity='.5'/>")]
+    [InlineData($"{Outlined} stroke='url(#r)' opacity='.5'/>")] // two areas in the model
+    [InlineData($"<g opacity='.5'>{Outlined} stroke='url(#r)'/></g>")]
+    [InlineData($"<g opacity='.5'><g>{Two}</g></g>")]
+    [InlineData($"<svg opacity='.5'>{Two}</svg>")]
+    [InlineData($"<symbol id='s'>{Two}</symbol><use href='#s' opacity='.5'/>")]
+    [InlineData($"<defs><g id='g' opacity='.8'>{Two}</g></defs><use href='#g' opacity='.625'/>")]
+    public void What_fades_together_does_not_show_through(string content)
     {
-        string svg = TestDrawing.Svg("""
+        string svg = TestDrawing.Svg($"<linearGradient id='r'><stop stop-color='red'/></linearGradient>{content}");
+        Assert.InRange(TestDrawing.At(TestDrawing.DrawModel(svg), 20, 20).G, 125, 129);
+        Assert.InRange(TestDrawing.At(TestDrawing.Draw(TestDrawing.SavedAgain(svg)), 20, 20).G, 125, 129);
+    }
+
+    [Theory]
+    [InlineData("<g opacity='.5'><path d='M50 50h60' marker-start='url(#m)'/></g>")]
+    [InlineData("<path d='M50 50h60v60' opacity='.5' stroke='url(#r)' marker-start='url(#m)'/>")]
+    public void Markers_stay_as_faded_as_their_line(string line)
+    {
+        string svg = TestDrawing.Svg($"""
+            <linearGradient id="r"><stop stop-color="red"/></linearGradient>
             <marker id="m" markerWidth="20" markerHeight="20" refX="10" refY="10" markerUnits="userSpaceOnUse">
               <rect width="20" height="20" fill="red"/>
             </marker>
-            <g opacity=".5"><path d="M50 50h60" marker-start="url(#m)"/></g>
+            {line}
             """);
         Assert.InRange(TestDrawing.At(TestDrawing.Draw(TestDrawing.SavedAgain(svg)), 45, 45).G, 125, 129);
     }
@@ -77,13 +98,7 @@ public class RoundTripTests
         for (int seed = 0; seed < 40; seed++)
         {
             string svg = new DrawingGenerator(seed).Make();
-            using Texture later = TestDrawing.Draw(TestDrawing.SavedAgain(svg), scale: 2);
-            using SKPicture picture = new SvgDocument { root = TestDrawing.Parse(svg).ToSvgNode() }
-                .RenderToPicture(later.Width, later.Height, new SKRect(0, 0, later.Width / 2f, later.Height / 2f));
-            using var editor = new RenderTarget(later.Width, later.Height);
-            editor.Canvas.Clear(SKColors.White);
-            editor.Canvas.DrawPicture(picture);
-            using Texture shown = editor.ReadTexture();
+            using Texture later = TestDrawing.Draw(TestDrawing.SavedAgain(svg), scale: 2), shown = TestDrawing.DrawModel(svg, scale: 2);
             PictureAssert.Equal(later, shown, tolerance: 64, mostOthers: 60, $"editor-{seed}");
         }
     }

@@ -38,6 +38,19 @@ internal static class TestDrawing
         return Svg("\n" + text, FormattableString.Invariant($"version=\"1.1\" width=\"{size.Width}\" height=\"{size.Height}\""));
     }
 
+    /// <summary>As the paint editor shows it.</summary>
+    public static Texture DrawModel(string svg, float scale = 1)
+    {
+        SVGBase document = Parse(svg);
+        document.renderToPicture(out SKSize size, out _).Dispose();
+        using var target = new RenderTarget((int)Math.Ceiling(size.Width * scale), (int)Math.Ceiling(size.Height * scale));
+        using SKPicture picture = new SvgDocument { root = document.ToSvgNode() }
+            .RenderToPicture(target.Width, target.Height, new SKRect(0, 0, target.Width / scale, target.Height / scale));
+        target.Canvas.Clear(SKColors.White);
+        target.Canvas.DrawPicture(picture);
+        return target.ReadTexture();
+    }
+
     public static SvgNode Model(string content) => Parse(Svg(content)).ToSvgNode();
 
     /// <summary>The pixel at a place counted from the top left.</summary>

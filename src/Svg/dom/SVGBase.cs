@@ -40,7 +40,7 @@ public sealed partial class SVGBase
     public static SVGBase? getFromString(string svg)
     {
         SvgLog.Restart();
-        using var reader = new StringReader(svg.TrimStart('\uFEFF', '\r', '\n', ' ')); // nothing may stand before an XML declaration
+        using var reader = new StringReader(WithoutDeclaration(svg));
         return new SVGParser().parseStream(reader);
     }
 
@@ -59,21 +59,20 @@ public sealed partial class SVGBase
     public SKPicture renderToPicture(float widthInPixels, float heightInPixels, out SKSize canvasSize, out SKRect viewBox)
     {
         SKPicture picture = Record(widthInPixels, heightInPixels, null);
-        bool hasSize = rootElement is { width: not null, height: not null };
         if (rootElement?.viewBox is { } box)
         {
             viewBox = box.ToRect();
-            canvasSize = hasSize ? new(widthInPixels, heightInPixels) : new(box.width, box.height);
+            canvasSize = HasOwnSize ? new(widthInPixels, heightInPixels) : new(box.width, box.height);
             return picture;
         }
 
         viewBox = SKRect.Empty;
         if (rootElement?.boundingBox is { } drawn)
         {
-            float margin = drawn.width != 0 && drawn.height != 0 ? largestStrokeWidth / 2 : 0;
+            float margin = largestStrokeWidth / 2;
             viewBox = SKRect.Inflate(drawn.ToRect(), margin, margin);
         }
-        canvasSize = hasSize ? new(widthInPixels, heightInPixels) : SKSize.Empty;
+        canvasSize = HasOwnSize ? new(widthInPixels, heightInPixels) : SKSize.Empty;
         return picture;
     }
 
@@ -133,16 +132,16 @@ public sealed partial class SVGBase
         return IsAbsolute(rootElement.height) ? new(0, 0, width, rootElement.height.floatValue(dpi)) : new(-1, -1, -1, -1);
     }
 
+    /// <summary>Half a size and a relative one, as icon sets have them, say nothing about a picture by itself.</summary>
+    internal bool HasOwnSize => rootElement is { width: { } width, height: { } height } && !IsRelative(width) && !IsRelative(height);
+
     /// <summary>Null when the document says nothing about its size.</summary>
     private SKSize? OwnSize
     {
         get
         {
-            // "100%" says nothing about the size when the view box does.
-            Box? box = rootElement?.viewBox;
-            if (rootElement is { width: { } width, height: { } height } && (box == null || !IsRelative(width) && !IsRelative(height)))
-                return new(width.floatValue(renderDPI), height.floatValue(renderDPI));
-            return box == null ? null : new(box.width, box.height);
+            if (HasOwnSize) return new(rootElement!.width!.floatValue(renderDPI), rootElement.height!.floatValue(renderDPI));
+            return rootElement?.viewBox is { } box ? new(box.width, box.height) : null;
         }
     }
 
@@ -161,6 +160,16 @@ public sealed partial class SVGBase
     private static bool IsAbsolute([NotNullWhen(true)] Length? length) => length != null && !length.isZero() && !IsRelative(length);
 
     private static bool IsRelative(Length length) => length.unit is Unit.em or Unit.ex or Unit.percent;
+
+    // The text is decoded already, so its XML declaration says nothing more, and .NET refuses that of XML 1.1.
+    private static string WithoutDeclaration(string svg)
+    {
+        const string start = "<?xml";
+        svg = svg.TrimStart('\uFEFF', '\r', '\n', '\t', ' ');
+        bool hasDeclaration = svg.StartsWith(start, StringComparison.Ordinal) && svg.Length > start.Length && svg[start.Length] <= ' ';
+        int end = hasDeclaration ? svg.IndexOf("?>", StringComparison.Ordinal) : -1;
+        return end < 0 ? svg : svg[(end + 2)..];
+    }
 
     // Of several elements with one id the first counts.
     private Dictionary<string, SvgElementBase> MapIds()

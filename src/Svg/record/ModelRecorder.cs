@@ -1,4 +1,3 @@
-using System.Numerics;
 using SkiaSharp;
 using Tessary.SvgEngine.SimpleSvg;
 using static Tessary.SvgEngine.SVGBase;
@@ -52,6 +51,8 @@ internal sealed class ModelRecorder
         }
 
         // The model's lines have one colour, one width and no clip, so the line becomes a shape of its own.
+        // Both fade together, or the area would show through its line.
+        if (fill.IsUsed && line != null) (node.opacity, place) = (place.Opacity, place with { Opacity = 1 });
         if (fill.IsUsed) node.AddChild(MakeArea(path, fill, place));
         if (line != null) node.AddChild(MakeArea(line, stroke, place));
     }
@@ -78,8 +79,8 @@ internal sealed class ModelRecorder
     /// <summary>The line and its markers stand side by side in the model.</summary>
     public static void MakeRoomForMarkers(SvgNode node)
     {
-        var line = new SvgNode { graph = node.graph, children = node.children };
-        (node.graph, node.children) = (null, [line]);
+        var line = new SvgNode { graph = node.graph, children = node.children, opacity = node.opacity };
+        (node.graph, node.children, node.opacity) = (null, [line], 1);
     }
 
     /// <summary>The canvas and as much around it; for a drawing without a view box that leaves this behind, where it lies.</summary>
@@ -99,9 +100,8 @@ internal sealed class ModelRecorder
     private static bool HasUnevenWidth(SKPaint stroke, SKMatrix toCanvas)
     {
         const float visible = 0.75f; // canvas pixels
-        float sum = new Vector2(toCanvas.ScaleX + toCanvas.ScaleY, toCanvas.SkewY - toCanvas.SkewX).Length();
-        float difference = new Vector2(toCanvas.ScaleX - toCanvas.ScaleY, toCanvas.SkewY + toCanvas.SkewX).Length();
-        return Math.Min(sum, difference) * stroke.StrokeWidth > visible;
+        (float most, float least) = ((SvgMatrix)toCanvas).CalcStretch();
+        return (most - least) * stroke.StrokeWidth > visible;
     }
 
     private static SvgPath MakePath(DrawnShape shape, Placement place)

@@ -17,9 +17,7 @@ public sealed partial class SVGRenderer
     private bool pushLayer(float opacityAdjustment = 1, SKRect? bounds = null)
     {
         if (opacityAdjustment == 1 && !requiresCompositing() || !_limits.TryPushLayer()) return false;
-        using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(clamp255(state.style.opacity * opacityAdjustment)) };
-        if (bounds is { } area) canvas.SaveLayer(area, paint);
-        else canvas.SaveLayer(paint);
+        SaveFaded(state.style.opacity * opacityAdjustment, bounds);
         PushState();
         state.groupOpacity *= state.style.opacity;
         if (state.style.mask != null && document.resolveIRI(state.style.mask) is not Mask)
@@ -28,6 +26,15 @@ public sealed partial class SVGRenderer
             state.style.mask = null;
         }
         return true;
+    }
+
+    /// <summary>What follows, until the canvas is restored, is faded as one picture.</summary>
+    /// <param name="bounds">Null when it may lie anywhere.</param>
+    private void SaveFaded(float opacity, SKRect? bounds)
+    {
+        using var paint = new SKPaint { Color = SKColors.Black.WithAlpha(clamp255(opacity)) };
+        if (bounds is { } area) canvas.SaveLayer(area, paint);
+        else canvas.SaveLayer(paint);
     }
 
     /// <summary>

@@ -51,10 +51,19 @@ public sealed partial class SVGRenderer
         }
     }
 
-    /// <summary>A group of several elements fades as a whole, so that they don't show through each other.</summary>
-    private void RecordOpacity(SvgNode node, Group group, float opacityAround)
+    /// <summary>Like <see cref="pushLayer"/>. The node fades as a whole, too, so that its shapes don't show through each other.</summary>
+    private bool PushContainerLayer(SvgNode? node)
     {
-        if (group.children.Count > 1) (node.opacity, state.groupOpacity) = (state.style.opacity, opacityAround);
+        float opacityAround = state.groupOpacity;
+        if (!pushLayer()) return false;
+        if (node != null) (node.opacity, state.groupOpacity) = (state.style.opacity, opacityAround);
+        return true;
+    }
+
+    private void PopContainerLayer(SvgElement container, SvgNode? node)
+    {
+        if (node is { children.Count: 1 }) node.ShareOpacity(); // a single shape can be faded itself
+        popLayer(container);
     }
 
     private void FinishRecording(SvgNode node, SvgObject element) =>

@@ -33,7 +33,7 @@ public sealed partial class SVGRenderer
         bool hasFill = state.hasFill && isFilled;
         bool hasOnePaint = hasFill != state.hasStroke && !hasMarkers && (hasFill ? pattern : strokePattern) == null;
         bool hasLayer = !(hasOnePaint && TryFade(hasFill ? state.fillPaint : state.strokePaint))
-            && pushLayer(1, hasMarkers ? null : DrawnBounds(path));
+            && pushLayer(1, hasMarkers ? null : DrawnBounds(path, state.hasStroke ? state.strokePaint : null));
         if (hasFill) doFilledPath(element, path, pattern);
         if (state.hasStroke) doStroke(element, path, strokePattern);
         if (hasMarkers) renderMarkers(element, node);
@@ -149,11 +149,11 @@ public sealed partial class SVGRenderer
 
     private static Box calculatePathBounds(SKPath path) => Box.FromRect(path.ComputeTightBounds());
 
-    private SKRect DrawnBounds(SKPath path)
+    private static SKRect DrawnBounds(SKPath path, SKPaint? stroke)
     {
         SKRect bounds = path.Bounds;
-        if (!state.hasStroke) return bounds;
-        float reach = state.strokePaint.StrokeWidth / 2 * Math.Max(state.strokePaint.StrokeMiter, 1.5f);
+        if (stroke == null) return bounds;
+        float reach = stroke.StrokeWidth / 2 * Math.Max(stroke.StrokeMiter, 1.5f);
         return SKRect.Inflate(bounds, reach, reach);
     }
 
@@ -172,6 +172,8 @@ public sealed partial class SVGRenderer
     private void doStroke(SvgElement element, SKPath path, Pattern? pattern)
     {
         if (!(state.strokePaint.StrokeWidth > 0)) return;
+        float widthOnCanvas = state.strokePaint.StrokeWidth * ((SvgMatrix)canvas.TotalMatrix).CalcStretch().Most;
+        document.largestStrokeWidth = Math.Max(document.largestStrokeWidth, widthOnCanvas);
         if (HasTooManyDashes(path)) state.strokePaint.PathEffect = null;
         using SKPath? band = pattern == null ? null : state.strokePaint.GetFillPath(path);
         if (pattern == null || band == null) canvas.DrawPath(path, state.strokePaint);

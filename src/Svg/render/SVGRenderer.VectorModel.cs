@@ -35,9 +35,8 @@ public sealed partial class SVGRenderer
     internal void renderNode(SvgNode node)
     {
         if (!node.visible) return;
-        using SKPaint? faded = node.opacity < 1 ? new SKPaint { Color = SKColors.Black.WithAlpha(clamp255(node.opacity)) } : null;
-        if (faded == null) canvas.Save();
-        else canvas.SaveLayer(faded);
+        if (node.opacity < 1) SaveFaded(node.opacity, null);
+        else canvas.Save();
         Concat(node.transform);
         foreach (SvgNode child in node.children ?? []) renderNode(child);
         switch (node.graph)
@@ -53,15 +52,25 @@ public sealed partial class SVGRenderer
     {
         using SKPath? outline = path.GetGraphicsPath();
         if (outline == null) return;
-        if (path.hasFill) canvas.DrawPath(outline, FillWith(path.gradient, path.fillColor, path.opacity));
-        if (!path.hasStroke) return;
+        SKPaint pen = _pen ??= new();
+        if (path.hasStroke) path.ShapePen(pen);
+        // Both fade together, or the area would show through its line.
+        bool isFadedWhole = path is { hasFill: true, hasStroke: true, opacity: < 1 };
+        float opacity = isFadedWhole ? 1 : path.opacity;
+        if (isFadedWhole) SaveFaded(path.opacity, DrawnBounds(outline, pen));
+        if (path.hasFill) canvas.DrawPath(outline, FillWith(path.gradient, path.fillColor, opacity));
+        if (path.hasStroke) DrawLine(path, outline, pen, opacity);
+        if (isFadedWhole) canvas.Restore();
+    }
+
+    private void DrawLine(SvgPath path, SKPath outline, SKPaint pen, float opacity)
+    {
         using SKPathEffect? dashes = path.strokeDashArray is { Length: > 0 } lengths
             ? SKPathEffect.CreateDash(lengths, path.strokeDashOffset)
             : null;
-        path.ShapePen(_pen ??= new());
-        _pen.Color = PackedColour.Unpack(path.strokeColor, path.opacity);
-        _pen.PathEffect = dashes;
-        canvas.DrawPath(outline, _pen);
+        pen.Color = PackedColour.Unpack(path.strokeColor, opacity);
+        pen.PathEffect = dashes;
+        canvas.DrawPath(outline, pen);
     }
 
     private void renderSvgImage(SvgImage image)

@@ -61,8 +61,11 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         state.spacePreserve = svg.spacePreserve;
         statePush();
         var viewPort = new Box(renderOptions.viewPort ?? new Box(0, 0, DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT));
-        if (svg.width != null) viewPort.width = svg.width.floatValue(this, viewPort.width);
-        if (svg.height != null) viewPort.height = svg.height.floatValue(this, viewPort.height);
+        if (svg.viewBox == null || document.HasOwnSize)
+        {
+            if (svg.width != null) viewPort.width = svg.width.floatValue(this, viewPort.width);
+            if (svg.height != null) viewPort.height = svg.height.floatValue(this, viewPort.height);
+        }
         if (root != null) _recorder = new ModelRecorder(svg, viewPort, document.largestStrokeWidth);
         render(svg, viewPort, viewBox, positioning, root);
         statePop();
@@ -161,10 +164,10 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         if (!display()) return;
 
         EnterViewPort(viewPort, () => checkForClipPath(svg, viewPort), viewBox, positioning);
-        bool hasLayer = pushLayer();
+        bool hasLayer = PushContainerLayer(node);
         viewportFill(svg.parent == null ? SKBlendMode.SrcOver : SKBlendMode.Src);
         renderChildren(svg, true, node);
-        if (hasLayer) popLayer(svg);
+        if (hasLayer) PopContainerLayer(svg, node);
         updateParentBoundingBox(svg);
     }
 
@@ -173,9 +176,9 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         if (viewPort.width == 0 || viewPort.height == 0) return;
         updateStyleForElement(state, symbol);
         EnterViewPort(viewPort, null, symbol.viewBox, symbol.preserveAspectRatio);
-        bool hasLayer = pushLayer();
+        bool hasLayer = PushContainerLayer(node);
         renderChildren(symbol, true, node);
-        if (hasLayer) popLayer(symbol);
+        if (hasLayer) PopContainerLayer(symbol, node);
         updateParentBoundingBox(symbol);
     }
 
@@ -196,11 +199,9 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         Concat(group.transform);
         MeasureForClip(group, () => renderChildren(group, true, null));
         checkForClipPath(group);
-        float opacityAround = state.groupOpacity;
-        bool hasLayer = pushLayer();
-        if (hasLayer && node != null) RecordOpacity(node, group, opacityAround);
+        bool hasLayer = PushContainerLayer(node);
         renderChildren(group, true, node);
-        if (hasLayer) popLayer(group);
+        if (hasLayer) PopContainerLayer(group, node);
         updateParentBoundingBox(group);
     }
 
@@ -219,9 +220,11 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
         Concat(PlacementOf(use));
         MeasureForClip(use, () => renderReferenced(use, target, null));
         checkForClipPath(use);
-        bool hasLayer = pushLayer();
-        renderReferenced(use, target, node);
-        if (hasLayer) popLayer(use);
+        bool hasLayer = PushContainerLayer(node);
+        SvgNode? targetNode = node;
+        if (hasLayer && node != null) node.AddChild(targetNode = new SvgNode()); // the target has an opacity of its own
+        renderReferenced(use, target, targetNode);
+        if (hasLayer) PopContainerLayer(use, node);
         updateParentBoundingBox(use);
         _limits.EndFollow(target);
     }
@@ -335,12 +338,20 @@ public sealed partial class SVGRenderer(SKCanvas? canvas, float defaultDPI) : ID
     /// <summary>Grows the box of the container being drawn by that of an element inside it.</summary>
     private void updateParentBoundingBox(SvgElement element)
     {
-        if (element.parent == null || element.boundingBox is not { } box || box.width == 0 || box.height == 0) return;
+        if (element.parent == null || element.boundingBox is not { } box || !CanBeSeen(element, box)) return;
         if (!matrixStack.TryPeek(out SKMatrix matrix) || !matrix.TryInvert(out SKMatrix toParent)) return;
         if (parentStack.Peek() is not SvgElement parent) return;
 
         Box mapped = Box.FromRect(toParent.PreConcat(canvas.TotalMatrix).MapRect(box.ToRect()));
         if (parent.boundingBox == null) parent.boundingBox = mapped;
         else parent.boundingBox.Union(mapped);
+    }
+
+    /// <summary>Where there is no area, a level or upright line may still be drawn.</summary>
+    private bool CanBeSeen(SvgElement element, Box box)
+    {
+        if (box.width != 0 && box.height != 0) return true;
+        if (box.width == 0 && box.height == 0) return false;
+        return element is GraphicsElement ? state.hasStroke : element is not Text;
     }
 }

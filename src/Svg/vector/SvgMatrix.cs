@@ -73,6 +73,13 @@ public struct SvgMatrix(float scaleX, float skewX, float transX, float skewY, fl
     /// <summary>Without the translation, for handles, which are offsets.</summary>
     public readonly Vector2 MultiplyVector(Vector2 v) => new(m00 * v.X + m01 * v.Y, m10 * v.X + m11 * v.Y);
 
+    /// <summary>By how much lengths grow in the direction in which they grow most, and in which they grow least.</summary>
+    public readonly (float Most, float Least) CalcStretch()
+    {
+        float sum = new Vector2(m00 + m11, m10 - m01).Length(), difference = new Vector2(m00 - m11, m10 + m01).Length();
+        return ((sum + difference) / 2, Math.Abs(sum - difference) / 2);
+    }
+
     /// <summary>The zero matrix when there is none, so every point maps to the origin.</summary>
     public readonly SvgMatrix Inverse()
     {

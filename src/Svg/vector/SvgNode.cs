@@ -132,7 +132,7 @@ public sealed partial class SvgNode
         opacity = 1;
     }
 
-    /// <summary>Writes the tree as SVG elements. The root writes the gradients first and no group around itself.</summary>
+    /// <summary>Writes the tree as SVG elements. The root writes the gradients first, and a group only when it is faded.</summary>
     public void ExportSvg(StringBuilder sb, bool isRoot)
     {
         if (isRoot) ExportGradients(sb);
@@ -141,9 +141,10 @@ public sealed partial class SvgNode
             graph?.ExportSvg(sb, transform);
             return;
         }
-        if (!isRoot) sb.Append(opacity == 1 ? "<g>\n" : $"<g opacity=\"{SvgWriter.Number(opacity)}\">\n");
+        bool isGroup = !isRoot || opacity != 1;
+        if (isGroup) sb.Append(opacity == 1 ? "<g>\n" : $"<g opacity=\"{SvgWriter.Number(opacity)}\">\n");
         foreach (SvgNode child in children) child.ExportSvg(sb, false);
-        if (!isRoot) sb.Append("</g>\n");
+        if (isGroup) sb.Append("</g>\n");
     }
 
     private void ExportGradients(StringBuilder sb)

@@ -14,6 +14,7 @@ public class PaintedCostumeTests
     [Theory]
     [InlineData("width='200' height='150'")]
     [InlineData("width='200' height='150' viewBox='-10 -20 250 187.5'")]
+    [InlineData("width='1em' viewBox='-10 -20 250 187.5'")]
     public void A_drawing_from_elsewhere_looks_the_same_after_ten_rounds_of_editing(string size)
     {
         string picture = Convert.ToBase64String(Plain(4, 4, Green).asset!.data!);
