@@ -19,6 +19,20 @@ internal sealed partial class TargetManager
     public static bool SOUND_MENU_CHECK(string opcode) => opcode == "sound_sounds_menu";
     public static bool SPRITE_MENU_CHECK(string opcode) => spriteMenuBlocks.Contains(opcode);
 
+    /// <summary>A name as a field would take it. Files may be called anything.</summary>
+    public static string TidyName(string name)
+    {
+        name = string.Concat(name.Select(letter => char.IsControl(letter) ? ' ' : letter)).Trim();
+        return StringUtil.UnicodeSafeSubstring(name, 0, Math.Min(name.Length, VEStaticData.MAX_NAME_COUNT)).TrimEnd();
+    }
+
+    /// <summary>The name that a new or renamed sprite gets when this one is wished for.</summary>
+    public string FindFreeName(string wish, Sprite sprite)
+    {
+        var taken = targets.Where(other => other.Sprite != sprite).Select(other => other.GetName());
+        return StringUtil.unusedName(TidyName(wish), taken.Concat(RESERVED_NAMES));
+    }
+
     /// <summary>Gives a sprite a name that no other sprite has. Blocks that name it are not changed.</summary>
     public void renameSprite(string targetId, string newName)
     {

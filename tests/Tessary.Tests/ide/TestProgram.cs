@@ -207,7 +207,9 @@ internal sealed class TestProgram : IDisposable
         }
 
         public override async Task<IReadOnlyList<(Texture texture, string md5)>?> GetImageFromDiskAsync(int maxWidth, int maxHeight) =>
-            ChosenFile is null ? null : await PlatformUtils.LoadTexturesAsync(maxWidth, maxHeight, [ChosenFile]);
+            await OpenFileBrowser("", "", [], multiselect: true) is { } paths
+                ? await PlatformUtils.LoadTexturesAsync(maxWidth, maxHeight, paths)
+                : null;
 
         /// <summary>What the last dialog for saving offered.</summary>
         public string? Suggestion { get; private set; }

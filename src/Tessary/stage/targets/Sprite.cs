@@ -57,7 +57,7 @@ internal sealed partial class Sprite(Context context)
     public Sprite duplicate()
     {
         var copy = new Sprite(context);
-        copy.name = StringUtil.unusedName(name, context.targetManager.targets.Select(target => target.GetName()));
+        copy.name = context.targetManager.FindFreeName(name, copy);
         foreach (var costume in costumes) copy.addCostume(new CostumeData(costume));
         copy.sounds.AddRange(sounds.Select(sound => new SoundData(sound)));
         return copy;

@@ -98,6 +98,29 @@ public sealed class CostumePanelTests
     }
 
     [Theory]
+    [InlineData("photo.png", 5)]
+    [InlineData("lost.png", 4)]
+    [InlineData(null, 4)]
+    public void Until_a_picture_is_chosen_the_screen_takes_no_clicks(string? chosen, int costumes)
+    {
+        using var editor = new TestPanels();
+        File.WriteAllBytes(Path.Combine(editor.Folder, "photo.png"), ImageCodec.EncodePng(new Texture(20, 20)));
+        var dialog = new TaskCompletionSource<IReadOnlyList<string>?>();
+        editor.Program.Desktop.OpenDialog = dialog.Task;
+        editor.OpenCostumes();
+        for (int i = 0; i < 2; i++) editor.Click(editor["PoseBtns"], "LocUploadBtn");
+        editor.Program.Click(editor.Tile(3));
+        Assert.Equal(("Dog", true), (editor.Current.GetName(), editor.Dialog.IsOpen));
+
+        dialog.SetResult(chosen is null ? null : [Path.Combine(editor.Folder, chosen)]);
+        editor.Program.Until(() => editor.Screen.Root!.Q<ScreenCover>() is null);
+        if (chosen == "lost.png") editor.Program.Click(editor.Program.Dialog!.ConfirmBtn!);
+        Assert.Equal(costumes, editor.Dog.CostumeCount);
+        editor.Click(editor.Row(1), "Index");
+        Assert.Equal(1, editor.Dog.CurrentCostume);
+    }
+
+    [Theory]
     [InlineData(0, false)]
     [InlineData(20, true)]
     public void Tap_beside_the_dialog_closes_it_but_a_stroke_does_not(float moved, bool staysOpen)

@@ -18,7 +18,7 @@ internal sealed class CostumeEdit(RenderedTarget target, int index, Action? chan
     public string Rename(string name)
     {
         if (target.Sprite is not { } sprite) return name;
-        if (!string.IsNullOrWhiteSpace(name)) sprite.SetCostumesName(index, name);
+        if (!string.IsNullOrWhiteSpace(name)) sprite.SetCostumesName(index, TargetManager.TidyName(name));
         changed?.Invoke();
         return Costume.name;
     }

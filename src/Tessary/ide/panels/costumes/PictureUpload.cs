@@ -2,6 +2,7 @@ using Engine;
 using Tessary.Blockwork;
 using Tessary.Platforms;
 using Tessary.Scenes;
+using Tessary.VM;
 
 namespace Tessary.IDEGUI;
 
@@ -11,12 +12,13 @@ internal static class PictureUpload
     /// <summary>Pictures that fit the stage. None when nothing was chosen, or when the child was told why one can't be used.</summary>
     public static async Task<IReadOnlyList<(Texture texture, string name)>> Choose(Context context)
     {
+        using var cover = new ScreenCover(context);
         try
         {
             var pictures = await context.platformService.GetImageFromDiskAsync(
                 VEStaticData.LOAD_IMAGE_MAX_WIDTH, VEStaticData.LOAD_IMAGE_MAX_HEIGHT);
             if (pictures == null || context.uiManager.Lifetime.IsCancellationRequested) return [];
-            return [.. pictures.Select(picture => (picture.texture, picture.texture.Name is "" ? picture.md5 : picture.texture.Name))];
+            return [.. pictures.Select(picture => (picture.texture, NameOf(picture.texture, picture.md5)))];
         }
         catch (UnreadablePictureException e)
         {
@@ -29,4 +31,7 @@ internal static class PictureUpload
         }
         return [];
     }
+
+    private static string NameOf(Texture picture, string digest) =>
+        TargetManager.TidyName(picture.Name) is { Length: > 0 } name ? name : digest;
 }

@@ -63,8 +63,7 @@ internal sealed partial class StageAssetGirdItemView
 
     private void Rename(string text)
     {
-        if (Original is not { } original || text.Length == 0 || text == original.GetName()) return;
-        IEnumerable<string> taken = context.targetManager.targets.Where(other => other.Sprite != item).Select(other => other.GetName());
-        original.SetName(StringUtil.unusedName(text, taken.Concat(TargetManager.RESERVED_NAMES)));
+        if (Original is not { Sprite: { } sprite } original || text.Length == 0 || text == original.GetName()) return;
+        original.SetName(context.targetManager.FindFreeName(text, sprite));
     }
 }

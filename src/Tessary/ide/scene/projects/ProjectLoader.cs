@@ -134,6 +134,8 @@ internal static partial class ProjectLoader
     {
         var manager = context.targetManager;
         if (resetTargets) manager.Clear();
+        foreach (var sprite in resetTargets ? [] : targets.Select(target => target.Sprite).OfType<Sprite>())
+            sprite.name = manager.FindFreeName(sprite.name, sprite);
         manager.Add([.. targets]);
         manager.MakeNamesUnique();
         context.stageGrid.SetStage(manager.Stage);

@@ -4,7 +4,6 @@ using Tessary.Host;
 using Tessary.Projects;
 using Tessary.Proxy;
 using Tessary.Scenes;
-using Toolkit;
 using static Tessary.Blockwork.ConfirmPanel;
 using static Tessary.Blockwork.LanguageConfig;
 
@@ -113,9 +112,7 @@ internal sealed class LocalProjectFiles(Context context)
     /// <summary>Null when the user chose nothing.</summary>
     private async Task<string?> Choose(Func<Task<IReadOnlyList<string>?>> showDialog)
     {
-        // The system's dialog may leave the window usable; what is edited behind it was not asked about.
-        using var cover = new Cover();
-        Screen.Root?.Add(cover);
+        using var cover = new ScreenCover(context);
         return await showDialog().WaitAsync(Screen.Lifetime) is [{ Length: > 0 } path, ..] ? path : null;
     }
 
@@ -179,12 +176,4 @@ internal sealed class LocalProjectFiles(Context context)
         IOException when DiskFullCodes.Contains(failure.HResult) => context.Text(Texts.DiskIsFull),
         _ => context.Text(Texts.CouldNotWrite),
     };
-
-    /// <summary>Keeps the pointer from the screen.</summary>
-    private sealed class Cover : VisualElement, IDisposable
-    {
-        public Cover() => AddToClassList("whole-screen");
-
-        public void Dispose() => RemoveFromHierarchy();
-    }
 }

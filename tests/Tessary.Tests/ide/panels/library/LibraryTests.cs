@@ -137,6 +137,21 @@ public sealed class LibraryTests : IDisposable
     }
 
     [Theory]
+    [InlineData("photo", "photo")]
+    [InlineData(" Tess ", "Tess2")]
+    [InlineData("Stage", "Stage2")]
+    [InlineData("_mouse_", "_mouse_2")]
+    [InlineData("A very long name, as cameras and web sites give them to files", "A very long name, as cameras and web sites give th")]
+    public void Picture_gives_its_sprite_a_name_that_could_be_typed(string file, string name)
+    {
+        using var program = new TestProgram();
+        File.WriteAllBytes(program.Desktop.ChosenFile = _folder.PathOf(file + ".png"), PngFile);
+        program.Click(Search(program, RoleType.Sprites, "").Required("LocUploadBtn"));
+        program.Until(() => program.Targets.targets.Count == 3);
+        Assert.Equal(name, program.Targets.CurrentTarget!.GetName());
+    }
+
+    [Theory]
     [InlineData("slow")]
     [InlineData("dead")]
     [InlineData("lying")]
