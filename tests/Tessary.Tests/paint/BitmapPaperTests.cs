@@ -152,6 +152,16 @@ public class BitmapPaperTests
     }
 
     [Fact]
+    public void The_eyedropper_sees_a_floating_shape_and_the_paper_around_it()
+    {
+        using var canvas = new TestCanvas(isBitmap: true);
+        canvas.Use(Brush, Blue).Drag(100, 150, 300, 150).Use(Oval, Red).Drag(100, 100, 200, 200);
+        Texture magnified = canvas.Editor.GetPickColorTex();
+        Assert.Equal([Red, Blue, 0u], new[] { 150, 250, 350 }.Select(x => Color32Utils.Pack(canvas.Editor.GetPixel(new(x, 150)))));
+        Assert.Equal(new Rgba(255, 0, 0), magnified[150, magnified.Height - 1 - 150]);
+    }
+
+    [Fact]
     public void Pixels_that_are_cut_out_and_moved_stay_sharp()
     {
         using var canvas = new TestCanvas(isBitmap: true);

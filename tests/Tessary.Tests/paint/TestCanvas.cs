@@ -61,12 +61,13 @@ internal sealed class TestCanvas : ITextBox, IDisposable
         }
     }
 
-    /// <summary>The packed colour of the drawing at a place.</summary>
+    /// <summary>The packed colour of the drawing at a place; in bitmap mode without what floats over the paper.</summary>
     public uint this[float x, float y]
     {
         get
         {
-            if (!Editor.IsBitmapMode) Editor.RenderSVGItemsToTexture(Items, Editor.SVGRenderTex);
+            if (Editor.IsBitmapMode) return Color32Utils.Pack(Editor.BitmapPaper.GetPixel(new(x, y)));
+            Editor.RenderSVGItemsToTexture(Items, Editor.SVGRenderTex);
             return Color32Utils.Pack(Editor.GetPixel(new(x, y)));
         }
     }

@@ -93,7 +93,8 @@ internal sealed partial class BitmapPaper
     }
 
     /// <summary>
-    /// What the eyedropper magnifies: the paper, or the rendered vector drawing, on a chessboard. Always the same texture.
+    /// What the eyedropper magnifies: the paper and what floats over it, or the rendered vector drawing, on a chessboard. Always the
+    /// same texture.
     /// </summary>
     public Texture GetPickColorTex(bool svg, Texture? svgTex)
     {
@@ -101,7 +102,7 @@ internal sealed partial class BitmapPaper
         for (int i = 0; i < pixels.Length; i++)
             pixels[i] = (i % PaperWidth / ChessSquare + i / PaperWidth / ChessSquare) % 2 == 1 ? DarkSquare : LightSquare;
         if (!svg) LayOver(_final.Pixels, pixels);
-        else if (svgTex != null) LayOver(PixelBlock.PixelsOf(svgTex), pixels);
+        if (svgTex != null) LayOver(PixelBlock.PixelsOf(svgTex), pixels);
 
         (_pickColorTex ??= new(PaperWidth, PaperHeight)).WritePixels(MemoryMarshal.Cast<uint, Rgba>(pixels.AsSpan()));
         return _pickColorTex;

@@ -72,11 +72,13 @@ internal sealed partial class PaintEditor
         return BitmapPaper.GetPickColorTex(!IsBitmapMode, SVGRenderTex);
     }
 
-    /// <summary>In vector mode the colour as of the last <see cref="GetPickColorTex"/> or step. Clear outside the paper.</summary>
+    /// <summary>The colour as of the last <see cref="GetPickColorTex"/> or step. Clear outside the paper.</summary>
     public SKColorF GetPixel(Vector2 pos)
     {
-        if (IsBitmapMode || !PaperSize.Whole.Contains(pos)) return BitmapPaper.GetPixel(pos);
-        return Color32Utils.ToFloats(PixelBlock.PixelsOf(SVGRenderTex)[(int)pos.X + (PaperHeight - 1 - (int)pos.Y) * PaperWidth]);
+        SKColorF onPaper = BitmapPaper.GetPixel(pos);
+        if (IsBitmapMode && SceneRoot.SvgList.Count == 0 || !PaperSize.Whole.Contains(pos)) return onPaper;
+        uint drawn = PixelBlock.PixelsOf(SVGRenderTex)[(int)pos.X + (PaperHeight - 1 - (int)pos.Y) * PaperWidth];
+        return Color32Utils.ToFloats(IsBitmapMode ? Color32Utils.Over(drawn, Color32Utils.Pack(onPaper)) : drawn);
     }
 
     /// <summary>In bitmap mode, shapes, texts and cut-outs float over the paper until this makes pixels of them, as one step.</summary>
