@@ -9,6 +9,8 @@ namespace Bench;
 [ShortRunJob, MemoryDiagnoser]
 public class WorldBenchmark
 {
+    private static readonly SKRect Window = SKRect.Create(1280, 800);
+
     private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(1280, 800));
     private readonly SceneBackdrop _backdrop = new(SimulationScene.DefaultName);
     private readonly World3D _world = new();
@@ -28,14 +30,14 @@ public class WorldBenchmark
             (character.Position, character.Rotation) = (new(2 * i - 4.5f, 0, i - 2.5f), Node3D.Euler(new(0, 90 + 30 * i, 0)));
             character.Animator?.CrossFade("moving", fade: 0, loops: true);
         }
-        _camera.Frame(_world.Root.Bounds, SKRect.Create(1280, 800));
+        _camera.Frame(_world.Root.Bounds, Window);
     }
 
     [Benchmark]
     public void Frame()
     {
         _world.Advance(1f / 60);
-        _backdrop.Draw(_surface.Canvas);
+        _backdrop.Draw(_surface.Canvas, Window, Window);
         _world.Draw(_surface.Canvas, _camera);
     }
 }
