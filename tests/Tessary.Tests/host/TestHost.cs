@@ -26,7 +26,7 @@ internal sealed class TestHost : INativeHost, IDisposable
         TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Normal, isTeacherMode: false);
         TessaryProxy.RegisterListener(
             ideEnteredListener: FillTopBar, nextChapterListener: _ => Heard.Add("next"),
-            saveDraftProxy: async answer => answer((Draft = await TessaryProxy.GetSb3Data()) is null ? 1 : 0));
+            saveDraftProxy: async answer => answer(Keep(await TessaryProxy.GetSb3Data()) ? 0 : 1));
     }
 
     public TestProgram Program { get; }
@@ -36,13 +36,19 @@ internal sealed class TestHost : INativeHost, IDisposable
 
     public List<(string Name, string Body)> Tracked { get; } = [];
 
-    public byte[]? Draft { get; private set; }
+    public byte[]? Draft => Drafts.LastOrDefault();
 
     public byte[]? Homework { get; private set; }
 
     public ConcurrentQueue<byte[]> Captures { get; } = [];
 
     public bool RefusesDrafts { get; set; }
+
+    /// <summary>Drafts arrive when this has ended.</summary>
+    public Task Network { get; set; } = Task.CompletedTask;
+
+    /// <summary>How drafts arrived, by either way.</summary>
+    public List<byte[]> Drafts { get; } = [];
 
     /// <summary>It throws whenever it is told something.</summary>
     public bool FailsAtReports { get; set; }
@@ -115,6 +121,13 @@ internal sealed class TestHost : INativeHost, IDisposable
         Assert.Null(_channel);
     }
 
+    private bool Keep(byte[]? draft)
+    {
+        if (draft is null) return false;
+        Drafts.Add(draft);
+        return true;
+    }
+
     private void FillTopBar()
     {
         HostTopBar bar = HostTopBar.Current!;
@@ -163,11 +176,12 @@ internal sealed class TestHost : INativeHost, IDisposable
 
         public override Task<(bool ok, string? message)> SaveLightDraftAsync(string projectJson) => Take("light draft");
 
-        public override Task<(bool ok, string? message)> SaveDraftAsync(byte[] sb3Bytes)
+        public override async Task<(bool ok, string? message)> SaveDraftAsync(byte[] sb3Bytes)
         {
-            if (host.RefusesDrafts) return base.SaveDraftAsync(sb3Bytes);
-            host.Draft = sb3Bytes;
-            return Take("draft");
+            if (host.RefusesDrafts) return await base.SaveDraftAsync(sb3Bytes);
+            await host.Network;
+            host.Keep(sb3Bytes);
+            return await Take("draft");
         }
 
         public override Task<(bool ok, string? url)> SaveHomeworkAsync(byte[] sb3Bytes, string submitType, Action<double>? progress)

@@ -3,11 +3,13 @@ using Engine;
 using Newtonsoft.Json.Linq;
 using Scripts.Application;
 using Tessary.Host;
+using Tessary.IDEGUI;
 using Tessary.Platforms;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
+using Toolkit;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Tests.Hosts;
@@ -152,6 +154,49 @@ public sealed class WholeWayTests
             TessaryProxy.SetIDEMode(isLesson ? TessaryProxy.IDEMode.Challenge : TessaryProxy.IDEMode.FreeCreation, isTeacherMode: false);
             host.Open("", mode: "create");
         }
+    }
+
+    [Fact]
+    public void Drafts_arrive_one_after_another_and_of_those_that_wait_only_the_newest()
+    {
+        using var host = new TestHost();
+        TestProgram program = host.Program;
+        host.Open(host.Keep("walk.sb3", host.LessonFile()));
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        for (int x = 1; x <= 3; x++)
+        {
+            host.MoveTess(x);
+            host.Notify("save_draft");
+        }
+        program.Click(program.Bar.SaveBtn);
+        program.Step(60);
+        Assert.Empty(host.Drafts);
+
+        network.SetResult();
+        program.Until(() => host.Drafts.Count == 3);
+        Assert.Equal([1, 3, 3], host.Drafts.Select(draft => PlaceIn(draft)));
+    }
+
+    [Fact]
+    public void A_draft_that_the_host_never_confirms_is_reported_and_holds_up_no_other()
+    {
+        using var host = new TestHost { Network = new TaskCompletionSource().Task };
+        TestProgram program = host.Program;
+        host.Open("", mode: "create");
+        host.MoveTess(22);
+        host.Notify("save_draft");
+        program.Close();
+        program.Step(3);
+        Assert.Equal("Your work is still being saved ...", program.Message);
+
+        program.Wait(61);
+        Assert.Equal("Save failed", program.Message);
+        Assert.Equal(Display.None, program.Root.Q<Toast>()!.Q("Icon")!.resolvedStyle.display); // the tick
+        Assert.True(TessaryProxy.Sb3Changed);
+        host.Network = Task.CompletedTask;
+        host.Notify("save_draft");
+        program.Until(() => !TessaryProxy.Sb3Changed);
     }
 
     [Theory]

@@ -179,6 +179,8 @@ internal sealed class TestProgram : IDisposable
 
         public UploadHomeworkData? Upload { get; private set; }
 
+        public byte[]? Draft { get; private set; }
+
         public List<float> FrameRates { get; } = [];
 
         public bool Mobile { get; set; }
@@ -188,6 +190,12 @@ internal sealed class TestProgram : IDisposable
         internal override Locale.LocaleLanguage SystemLanguage => Enum.Parse<Locale.LocaleLanguage>(language);
 
         public override void SendFPS(float fps) => FrameRates.Add(fps);
+
+        public override async Task<(bool ok, string? message)> SaveDraftAsync(byte[] sb3Bytes)
+        {
+            Draft = sb3Bytes;
+            return (await Receive("draft"), null);
+        }
 
         public override async Task<(bool ok, string? url)> SaveHomeworkAsync(
             byte[] sb3Bytes, string submitType, Action<double>? progress) =>

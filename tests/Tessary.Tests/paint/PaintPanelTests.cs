@@ -3,6 +3,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using Engine;
 using Tessary.IDEGUI;
+using Tessary.Platforms;
 using Tessary.Projects;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
@@ -77,10 +78,34 @@ public sealed class PaintPanelTests : IDisposable
         Type("你好");
         Task<byte[]> saving = ProjectSaver.SaveProjectSb3(_program.Context, null);
         _program.Until(() => saving.IsCompleted);
+        Assert.Contains(">你好<", DrawingIn(saving.GetAwaiter().GetResult()));
+    }
 
-        using var file = new ZipArchive(new MemoryStream(saving.GetAwaiter().GetResult()));
-        using var drawing = new StreamReader(file.Entries.Single(entry => entry.Name.EndsWith(".svg")).Open());
-        Assert.Contains(">你好<", drawing.ReadToEnd());
+    [Theory]
+    [InlineData("text", "child goes on with another tool", 2)]
+    [InlineData("text", "child has left", 2)]
+    [InlineData("text", "editor is left", 2)]
+    [InlineData("stroke", "button is let go", 2)]
+    public void A_draft_for_the_host_waits_until_the_child_has_finished(string work, string end, int shapes)
+    {
+        Open(AddDrawing());
+        if (work == "text") Type("Hi");
+        else StartStroke();
+        PlatformService.DispatchNotification(Events.SAVE_DRAFT, "");
+        PlatformService.DispatchNotification(Events.SAVE_DRAFT, "");
+        _program.Step(60 * 5);
+        Assert.Null(_program.Desktop.Draft);
+        Assert.True(work == "text" ? Panel.Q<PaintTextBox>()!.IsOpen : Panel.Editor.IsPressed);
+
+        switch (end)
+        {
+            case "child goes on with another tool": Choose(SvgPaintTool.Select); break;
+            case "child has left": _program.Wait(30); break;
+            case "editor is left": _program.Launcher.ShowStartPage(); break;
+            default: _program.Input.Release(); break;
+        }
+        _program.Until(() => _program.Desktop.Draft is not null);
+        Assert.Equal(shapes, DrawingIn(_program.Desktop.Draft!).Split("fill=").Length - 1);
     }
 
     [Fact]
@@ -209,6 +234,13 @@ public sealed class PaintPanelTests : IDisposable
         }
     }
 
+    private static string DrawingIn(byte[] project)
+    {
+        using var file = new ZipArchive(new MemoryStream(project));
+        using var drawing = new StreamReader(file.Entries.Single(entry => entry.Name.EndsWith(".svg")).Open());
+        return drawing.ReadToEnd();
+    }
+
     private int AddDrawing(string shapes = "<rect width='40' height='40' fill='green'/>")
     {
         Sprite.Sprite!.addCostume(
@@ -246,6 +278,15 @@ public sealed class PaintPanelTests : IDisposable
         Vector2 place = Panel.CanvasView.canvas.LocalToWorld(new Vector2(x, y) * Panel.CanvasView.UnitsPerPixel);
         _program.Input.MoveTo(place.X, place.Y);
         _program.Step();
+    }
+
+    private void StartStroke()
+    {
+        Choose(SvgPaintTool.Rect);
+        MoveTo(100, 100);
+        _program.Input.Press();
+        _program.Step();
+        MoveTo(200, 200);
     }
 
     private void Drag(float x, float y, float toX, float toY)

@@ -4,7 +4,6 @@ using Newtonsoft.Json.Linq;
 using Tessary.Core;
 using Tessary.Host;
 using Tessary.IDEGUI;
-using Tessary.Projects;
 using Tessary.Scenes;
 using static Tessary.Blockwork.ConfirmPanel;
 using static Tessary.Blockwork.LanguageConfig;
@@ -19,10 +18,11 @@ internal sealed class AppEventProcessor : IDisposable
     private readonly MainContext _main = MainContext.Current;
     private readonly Context mContext;
     private readonly IDE _scene;
+    private readonly DraftSaves _drafts;
 
     public AppEventProcessor(Context context, IDE scene)
     {
-        (mContext, _scene) = (context, scene);
+        (mContext, _scene, _drafts) = (context, scene, new DraftSaves(context, scene));
         PlatformService.notification += OnNotification;
     }
 
@@ -41,8 +41,8 @@ internal sealed class AppEventProcessor : IDisposable
             {
                 case Events.APP_WANT_LEAVE: OnAppWantLeave(eventParams); break;
                 case Events.APP_RELOAD_IDE: OnReloadIDE(); break;
-                case Events.SAVE_DRAFT: OnSaveDraft().Forget(); break;
-                case Events.SAVE_LIGHT_DRAFT: OnSaveLightDraft().Forget(); break;
+                case Events.SAVE_DRAFT: _drafts.Save().Forget(); break;
+                case Events.SAVE_LIGHT_DRAFT: _drafts.SaveLight().Forget(); break;
                 case Events.SAVE_HOMEWORK: OnSaveHomework(eventParams).Forget(); break;
                 case Events.SEND_IM_MSG: OnImMsg(eventParams); break;
                 case Events.SEND_ASSISTANT_MSG: OnAssistant(eventParams); break;
@@ -57,6 +57,9 @@ internal sealed class AppEventProcessor : IDisposable
             EngineLog.Warning($"{eventName}: {e.Message}");
         }
     }
+
+    /// <summary>To be called while the project is still there: a draft that waits for the child is sent now.</summary>
+    public void OnSceneEnds() => _drafts.SaveDue().Forget();
 
     public void Dispose() => PlatformService.notification -= OnNotification;
 
@@ -79,21 +82,6 @@ internal sealed class AppEventProcessor : IDisposable
 
     private void OnUnload() => _scene.AskBeforeEnding(_scene.Unload);
 
-    private Task OnSaveDraft() => Save(async () =>
-    {
-        Task<byte[]> file = ProjectSaver.SaveProjectSb3(mContext, null);
-        int changes = Screen.ChangeCount; // the saver has taken the project by now
-        if (!(await Host.SaveDraftAsync(await file)).ok) return false;
-        if (!_scene.IsDestroyed) Screen.MarkSaved(changes);
-        return true;
-    });
-
-    private Task OnSaveLightDraft() => Save(async () =>
-    {
-        await Wait.EndOfFrame(_scene.Lifetime);
-        return (await Host.SaveLightDraftAsync(Sb3.Serialize(mContext).ToJsonString())).ok;
-    });
-
     private Task OnSaveHomework(string mode)
     {
         if (Bar is not { } bar) return Task.CompletedTask;
@@ -115,21 +103,6 @@ internal sealed class AppEventProcessor : IDisposable
     private void OnMute(string eventParams) => _scene.Mixer.Master.Volume = bool.Parse(eventParams) ? 0 : 1;
 
     private void OnRedo() => Bar?.ClickRedoBtn();
-
-    /// <summary>The child did not ask for this save, so a failure gets a hint, not a dialog.</summary>
-    private async Task Save(Func<Task<bool>> handOver)
-    {
-        if (!_scene.HasProject) return; // an empty one would take the place of the child's draft
-        try
-        {
-            if (await handOver()) return;
-        }
-        catch (Exception e) when (e is not OperationCanceledException) // whatever the saver or the host throws
-        {
-            EngineLog.Warning($"The draft was not saved: {e.Message}");
-        }
-        if (!_scene.IsDestroyed) Screen.ShowToast(mContext.Text(LanguageId.failSaved));
-    }
 
     /// <summary>False when the member is missing.</summary>
     private static bool Flag(string json, string name) => JObject.Parse(json)[name] switch

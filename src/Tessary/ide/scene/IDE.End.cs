@@ -16,6 +16,7 @@ internal partial class IDE
     {
         IgnoreHost();
         if (context is not { } scene) return;
+        Context.End(() => scene.platformService.eventProcessor?.OnSceneEnds());
         loop.CloseRequested -= OnCloseRequested;
         loop.Window.ReasonToStay = null;
         Document.uiDocument.FilesDropped -= OnFilesDropped;

@@ -3,8 +3,9 @@ using Tessary.Scenes;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>Waits for the host's answer, but not for ever: a silent host must not keep the screen covered.</summary>
-internal sealed class HostWait(Context context)
+/// <summary>Waits for the host's answer, but not for ever: a silent host must not keep the screen covered or other saves waiting.</summary>
+/// <param name="outlivesScene">The wait goes on when the scene ends.</param>
+internal sealed class HostWait(Context context, bool outlivesScene = false)
 {
     private const double PatienceSeconds = 60;
 
@@ -14,11 +15,12 @@ internal sealed class HostWait(Context context)
     public void Prolong() => Volatile.Write(ref _lastHeard, context.clock.Now);
 
     /// <exception cref="TimeoutException">The host has been silent for too long.</exception>
-    /// <exception cref="OperationCanceledException">The scene has ended.</exception>
+    /// <exception cref="OperationCanceledException">The scene has ended, and this wait with it.</exception>
     public async Task<T> For<T>(Task<T> answer)
     {
         await Wait.Until(
-            () => answer.IsCompleted || context.clock.Now - Volatile.Read(ref _lastHeard) > PatienceSeconds, context.uiManager.Lifetime);
+            () => answer.IsCompleted || context.clock.Now - Volatile.Read(ref _lastHeard) > PatienceSeconds,
+            outlivesScene ? CancellationToken.None : context.uiManager.Lifetime);
         return answer.IsCompleted ? await answer : throw new TimeoutException("The host does not answer.");
     }
 }

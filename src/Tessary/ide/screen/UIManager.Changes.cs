@@ -1,4 +1,6 @@
+using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Toolkit;
 
 namespace Tessary.IDEGUI;
@@ -62,5 +64,22 @@ internal sealed partial class UIManager
     /// <param name="save">Tells whether it has succeeded.</param>
     public void AddSave(Task<bool> save) => Saving = Saving is { } earlier ? Both(earlier, save) : save;
 
+    /// <summary>
+    /// Hands work to the host once all that is on its way there has arrived, also from an earlier scene: what is saved last must also
+    /// arrive last.
+    /// </summary>
+    /// <param name="handOver">Takes the work and sends it. Tells whether that has succeeded.</param>
+    public Task<bool> HandOver(Func<Task<bool>> handOver)
+    {
+        Task<bool> save = ProgramState.Of<WayToHost>().Turn.Run(handOver);
+        AddSave(save);
+        return save;
+    }
+
     private static async Task<bool> Both(Task<bool> first, Task<bool> second) => await first & await second;
+
+    private sealed class WayToHost
+    {
+        public TaskGate Turn { get; } = new(places: 1);
+    }
 }

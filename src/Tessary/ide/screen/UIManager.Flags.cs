@@ -48,12 +48,15 @@ internal sealed partial class UIManager : IUIManager
     /// <summary>Shows good news for a moment.</summary>
     public void ShowToast(string text) => Show(new Toast(text));
 
+    /// <summary>Shows bad news for a moment, where a question would disturb.</summary>
+    public void ShowHint(string text) => Show(new Toast(text, Toast.Kind.BadNews));
+
     /// <summary>Says what is going on, if it takes so long that the user may wonder.</summary>
     public async Task ShowProgress(string text, Task work)
     {
         await Task.WhenAny(work, Wait.Delay(PatienceMs, Lifetime));
         if (work.IsCompleted) return;
-        var progress = new Toast(text, isProgress: true);
+        var progress = new Toast(text, Toast.Kind.Progress);
         Show(progress);
         await work.WaitAsync(Lifetime);
         progress.RemoveFromHierarchy();

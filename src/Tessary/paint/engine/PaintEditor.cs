@@ -110,6 +110,8 @@ internal sealed partial class PaintEditor : IDisposable
         }
     }
 
+    public bool IsPressed => _pressedAt != null;
+
     public void HandleMouseDown(Vector2 pos, bool altKey, bool shiftKey)
     {
         EndPress();

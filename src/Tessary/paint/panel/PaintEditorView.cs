@@ -17,6 +17,7 @@ namespace Tessary.IDEGUI;
 internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
 {
     private const float MostMovedInTap = 5;
+    private const double RestSeconds = 30;
 
     private readonly PaintCamera _paintCamera = new();
     private readonly PaintTextBox _paintTextBox = new();
@@ -24,6 +25,7 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
     private Action<CostumeData>? _updateCallback;
     private Func<string, string>? _changeNameFun;
     private bool _costumeNameChanged;
+    private double _lastInput;
     private bool _dirty; // the costume holds a picture of the canvas, perhaps in place of a vector drawing
 
     public PaintEditorView()
@@ -39,7 +41,12 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>The child is in the middle of something that <see cref="StoreDrawing"/> ends. What it has left lying doesn't count.</summary>
+    public bool IsInUse => Editor.IsPressed || (HasOpenEdit && context.clock.Now - _lastInput < RestSeconds);
+
     public PaintEditor Editor => field ??= new(_paintTextBox, _paintCamera) { Clock = context.clock };
+
+    private bool HasOpenEdit => _paintTextBox.IsOpen || _costumeNameChanged || _colorSlider is not null || _fontList is not null;
 
     private LanguageConfig LanguageConfig => context.uiManager.LanguageConfig;
 
@@ -128,6 +135,9 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
     {
         RegisterCallback<PointerDownEvent>(PointerDownPreCheck, TrickleDown.TrickleDown);
         RegisterCallback<KeyDownEvent>(e => e.StopPropagation());
+        RegisterCallback<PointerMoveEvent>(_ => NoteInput(), TrickleDown.TrickleDown);
+        RegisterCallback<KeyDownEvent>(_ => NoteInput(), TrickleDown.TrickleDown);
+        RegisterCallback<InputEvent>(_ => NoteInput()); // an input method sends no keys
         AddManipulator(new OutsideTapManipulator(Part("Background"), HidePanel, MostMovedInTap));
         Part<StrongerButton>("CloseBtn").ClickCallBack = HidePanel;
         CostumeTextInput.RegisterCallback<ChangeEvent<string>>(_ => _costumeNameChanged = true);
@@ -135,6 +145,8 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
         CostumeTextInput.RegisterCallback<SubmitEvent>(_ => Focus());
         _paintTextBox.RegisterCallback<InputEvent>(_ => context.screen.Sb3Changed = true);
     }
+
+    private void NoteInput() => _lastInput = context.clock.Now;
 
     private void OnCostumeNameEndEdit()
     {

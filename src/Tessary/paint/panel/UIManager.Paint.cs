@@ -20,6 +20,9 @@ internal sealed partial class UIManager
     /// <summary>Null unless a costume is being painted.</summary>
     public PaintEditorView? OpenPaintEditorPanel => _paintEditorPanel is { IsOpen: true } ? _paintEditorPanel : null;
 
+    /// <summary>Storing the drawing now would end a stroke, a text or a choice of colour that the child is at.</summary>
+    public bool IsPainting => OpenPaintEditorPanel is { IsInUse: true };
+
     public void StoreOpenDrawing()
     {
         // The save that asks for it takes this change along.

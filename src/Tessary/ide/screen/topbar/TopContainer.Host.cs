@@ -5,7 +5,7 @@ using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.IDEGUI;
 
-/// <summary>Hands the work to the host: as a draft, as homework, or as a free creation. One at a time.</summary>
+/// <summary>Hands the work to the host: as a draft, as homework, or as a free creation.</summary>
 internal sealed partial class TopContainer
 {
     public const string Published = "PUBLISHED", Draft = "DRAFT";
@@ -13,7 +13,7 @@ internal sealed partial class TopContainer
     private const int CaptionMs = 300;
     private const int SnapshotWidth = 800, SnapshotHeight = 600;
 
-    private bool _isHandingOver;
+    private int _handingOver; // how many are under way or wait for their turn
 
     /// <summary>The project file of the latest save or submission; null before the first.</summary>
     public byte[]? sb3Data { get; private set; }
@@ -27,11 +27,18 @@ internal sealed partial class TopContainer
     }
 
     /// <summary>Saves a draft. The host fetches the project itself.</summary>
-    public Task E_ClickSaveBtn() => InTurn(async () =>
+    public Task E_ClickSaveBtn()
     {
+        // Now, and not when its turn comes: the child wants to see that it has pressed the button.
         SaveBtn.SetText(Text(LanguageId.saving));
-        using var cover = new MiniLoading();
+        var cover = new MiniLoading();
         cover.Display(context);
+        return InTurn(() => SaveBehind(cover));
+    }
+
+    private async Task<bool> SaveBehind(MiniLoading cover)
+    {
+        using var _ = cover;
         int changes = Screen.ChangeCount;
         bool isSaved = await Attempt(SaveDraft);
         await Wait.Delay(CaptionMs, Screen.Lifetime);
@@ -42,7 +49,7 @@ internal sealed partial class TopContainer
         if (isSaved) Screen.MarkSaved(changes);
         else Screen.Tell(Text(LanguageId.failSaved));
         return isSaved;
-    });
+    }
 
     public Task E_SubmitWork() => InTurn(async () =>
     {
@@ -62,7 +69,7 @@ internal sealed partial class TopContainer
 
     public void OnClickSaveTheEditorBtn()
     {
-        if (Screen.Sb3Changed && !_isHandingOver) SaveTheEditor(false).Forget();
+        if (Screen.Sb3Changed && _handingOver == 0) SaveTheEditor(false).Forget();
     }
 
     /// <summary>Saves a free creation with its title and a picture of the stage.</summary>
@@ -84,24 +91,20 @@ internal sealed partial class TopContainer
         return isSaved;
     });
 
-    private Task InTurn(Func<Task<bool>> handOver)
+    private async Task InTurn(Func<Task<bool>> handOver)
     {
-        Task<bool> save = WaitForTurn(handOver);
-        Screen.AddSave(save);
-        return save;
-    }
-
-    private async Task<bool> WaitForTurn(Func<Task<bool>> handOver)
-    {
-        while (_isHandingOver) await Wait.NextFrame(Screen.Lifetime);
-        _isHandingOver = true;
+        _handingOver++;
         try
         {
-            return await handOver();
+            await Screen.HandOver(() =>
+            {
+                Screen.Lifetime.ThrowIfCancellationRequested();
+                return handOver();
+            });
         }
         finally
         {
-            _isHandingOver = false;
+            _handingOver--;
         }
     }
 

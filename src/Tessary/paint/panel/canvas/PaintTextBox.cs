@@ -44,6 +44,8 @@ internal sealed class PaintTextBox : StrongerTextField, ITextBox
 
     public string Text => text;
 
+    public bool IsOpen { get; private set; }
+
     public void SetFont(float fontSize, float rowHeight)
     {
         // As in a drawing: the first baseline lies one font size below the top.
@@ -61,14 +63,14 @@ internal sealed class PaintTextBox : StrongerTextField, ITextBox
         _textScale = scale;
         this.rotate = -rotate;
         Place();
-        this.Display(true);
+        this.Display(IsOpen = true);
         SuperFocusSafe();
     }
 
     public void HideTextBox()
     {
         Blur();
-        this.Display(false);
+        this.Display(IsOpen = false);
     }
 
     /// <summary>With the caret at the end, and without covering the panel: its buttons work while a text is typed.</summary>

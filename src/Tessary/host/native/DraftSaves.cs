@@ -1,0 +1,79 @@
+using Engine;
+using Tessary.Core;
+using Tessary.IDEGUI;
+using Tessary.Projects;
+using Tessary.Scenes;
+using static Tessary.Blockwork.LanguageConfig;
+
+namespace Tessary.Platforms;
+
+/// <summary>
+/// Sends drafts when the host asks for them. The child didn't, so it is not disturbed: a draft waits until it has finished what it is
+/// painting, and a failure gets a hint, not a dialog.
+/// </summary>
+internal sealed class DraftSaves(Context context, IDE scene)
+{
+    private readonly Dictionary<string, Func<Task<bool>>> _waiting = [];
+    private bool _isDue;
+
+    private PlatformService Host => context.platformService;
+
+    private UIManager Screen => context.uiManager;
+
+    public async Task Save()
+    {
+        if (_isDue || !scene.HasProject) return; // an empty one would take the place of the child's draft
+        _isDue = true;
+        await Wait.Until(() => !Screen.IsPainting, scene.Lifetime);
+        await SaveDue();
+    }
+
+    /// <summary>Waits no longer for the child: the scene ends.</summary>
+    public Task SaveDue()
+    {
+        if (!_isDue) return Task.CompletedTask;
+        _isDue = false;
+        Task<byte[]> file = ProjectSaver.SaveProjectSb3(context, null);
+        int changes = Screen.ChangeCount; // the saver has taken the project by now
+        return Send("draft", async () =>
+        {
+            if (!await Answer(Host.SaveDraftAsync(await file))) return false;
+            if (!scene.IsDestroyed) Screen.MarkSaved(changes);
+            return true;
+        });
+    }
+
+    /// <summary>Without pictures and sounds.</summary>
+    public async Task SaveLight()
+    {
+        if (!scene.HasProject) return;
+        await Wait.EndOfFrame(scene.Lifetime);
+        string project = Sb3.Serialize(context).ToJsonString();
+        await Send("light draft", () => Answer(Host.SaveLightDraftAsync(project)));
+    }
+
+    private async Task<bool> Answer(Task<(bool ok, string? message)> answer) =>
+        (await new HostWait(context, outlivesScene: true).For(answer)).ok;
+
+    /// <summary>A draft that still waits for its turn is replaced: the host needs only the newest.</summary>
+    private Task Send(string kind, Func<Task<bool>> send)
+    {
+        bool isAnotherWaiting = _waiting.ContainsKey(kind);
+        _waiting[kind] = send;
+        return isAnotherWaiting ? Task.CompletedTask : Screen.HandOver(() => SendNewest(kind));
+    }
+
+    private async Task<bool> SendNewest(string kind)
+    {
+        try
+        {
+            if (_waiting.Remove(kind, out var send) && await send()) return true;
+        }
+        catch (Exception e) // whatever the saver or the host throws
+        {
+            EngineLog.Warning($"The {kind} was not saved: {e.Message}");
+        }
+        if (!scene.IsDestroyed) Screen.ShowHint(context.Text(LanguageId.failSaved));
+        return false;
+    }
+}
