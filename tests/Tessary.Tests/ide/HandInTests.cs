@@ -4,9 +4,11 @@ using Tessary.Core;
 using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;
+using Tessary.Platforms;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.VM;
 using Toolkit;
 
 namespace Tessary.Tests.Ide;
@@ -70,7 +72,7 @@ public sealed class HandInTests
     }
 
     [Fact]
-    public void Creation_is_saved_with_its_name_and_a_picture_once_there_is_something_to_save()
+    public void Creation_is_saved_with_its_name_and_a_picture_also_when_only_the_name_is_new()
     {
         using var program = Hosted();
         var received = new List<string>();
@@ -85,15 +87,22 @@ public sealed class HandInTests
         Type(program, program.Bar.InputArea, "Race");
         Assert.Equal("Race", DataManager.Instance.dataChapter.title);
         Assert.Equal(Display.Flex, program.Bar.Q("verify-icon")!.resolvedStyle.display);
-        program.Click(program.Bar.SaveTheEditorBtn);
         program.Step(150);
         Assert.Equal(Display.None, program.Bar.Q("verify-icon")!.resolvedStyle.display);
 
+        // Drafts that the host asks for don't hold the name.
+        PlatformService.DispatchNotification("save_draft", "");
+        program.Step(20);
+        program.Until(() => program.Context.uiManager.Saving is null);
+        for (int i = 0; i < 2; i++)
+        {
+            program.Click(program.Bar.SaveTheEditorBtn);
+            program.Until(() => program.Context.uiManager.Saving is null);
+        }
         Type(program, program.Bar.InputArea, "");
-        program["Tess"].setXY(33, 0, force: true);
         program.Click(program.Bar.SaveTheEditorBtn);
-        program.Until(() => program.Message != null);
-        Assert.Equal(["creation DRAFT Mia's work"], received);
+        program.Until(() => program.Context.uiManager.Saving is null);
+        Assert.Equal(["draft", "creation DRAFT Race", "creation DRAFT Mia's work"], received);
         Assert.True(ImageCodec.TryDecode(program.Desktop.Snapshot!, out var picture, out _));
         Assert.Equal((800, 600), (picture.Width, picture.Height));
     }
@@ -103,6 +112,7 @@ public sealed class HandInTests
     {
         using var program = Hosted();
         var screen = program.Context.uiManager;
+        program.Bar.Mode0();
         HostScreen.Current!.ShareCode = new Texture(8, 8) { Name = "code" };
         HostScreen.Current.ShowPublishWizard();
         program.Step(5);
@@ -114,15 +124,11 @@ public sealed class HandInTests
         program.Click("NextBtn");
         Assert.Equal("<color=blue>5</color>/5", wizard.Q<Label>("PageShow")!.text);
 
-        program["Tess"].setXY(99, 0, force: true);
-        program.Click("RedoBtn"); // before any save
-        program.Until(() => program.Root.Q<MiniLoading>() == null);
-        Assert.Equal((0, false), (program["Tess"].X, program.Runner.IsRunning));
-
         program.Click("LeftBtn");
         program.Click("Guides");
         Type(program, wizard.Q("Line1")!.Q<ConservativeTextField>()!, "Race");
         Type(program, wizard.Q("Line1")!.Q<ConservativeTextField>()!, "");
+        Assert.Equal(("Race", true), (program.Bar.InputArea.value, screen.Sb3Changed));
         program.Click(wizard.Q<LocToggle>()!);
         program.Desktop.Receive = _ => throw new IOException("No network.");
         program.Click("RightBtn");
@@ -130,6 +136,7 @@ public sealed class HandInTests
 
         program.Desktop.Receive = _ => Task.FromResult(true);
         program.Click("RetryBtn");
+        Assert.NotNull(screen.Saving); // closing the window waits for it
         program.Until(() => program.Root.Q<WinPanelView>() != null);
         var work = program.Desktop.Upload!;
         Assert.Equal((5, "Race", true), (work.snapshots.Count, work.workName, work.useKeypad));
@@ -137,6 +144,45 @@ public sealed class HandInTests
         program.Click(screen.WinPanelView.BackBtn);
         Assert.Equal((null, null), (program.Root.Q<WinPanelView>(), program.Root.Q<UploadPanelView>()));
         Assert.NotSame(wizard, screen.UploadPanelView);
+    }
+
+    [Fact]
+    public void Reset_in_the_wizard_takes_back_all_that_a_trial_run_has_left_on_the_stage()
+    {
+        using var program = Hosted();
+        program.Desktop.Receive = _ => Task.FromResult(true);
+        var (tess, board, monitors) = (program["Tess"], program.Context.drawingboard, program.Context.monitorManager);
+        program.Targets.Add(tess.duplicate()!);
+        ScriptText.Store(
+            tess,
+            "flag pendown() gotoxy(-100, -100) hide() volume(0) instrument(3) set(score, 7) data_hidevariable(VARIABLE:score) "
+            + "looks_gotofrontback(FRONT_BACK:front) clone(_myself_)",
+            program.Targets.Stage!);
+        var score = program.Targets.Stage!.variables[ScriptText.IdOf("score")];
+        Task save = program.Bar.SaveTheEditor(false);
+        program.Until(() => save.IsCompleted);
+        monitors.VariableShow(score);
+        tess.setXY(50, 0, force: true);
+        board.DrawLine(new(-100, 100), new(100, 100), 5);
+        string before = State();
+        HostScreen.Current!.ShowPublishWizard();
+        program.Step(5);
+        program.Click("Guides");
+
+        program.Click("PlayBtn");
+        program.Step(20);
+        Assert.All(State().Split(' ').Zip(before.Split(' ')), value => Assert.NotEqual(value.First, value.Second));
+        program.Click("RedoBtn");
+        program.Until(() => program.Root.Q<MiniLoading>() == null);
+        Assert.Equal(before, State());
+
+        string State()
+        {
+            board.UpdateBoardTex();
+            int drawn = board.ReadableTexture.ReadPixels().Count(pixel => pixel.A > 0);
+            return $"{tess.X} {tess.Y} {tess.visible} {tess.Volume} {tess.currentInstrument} {tess.penState.penDown} {tess.LayerOrder} "
+                + $"{score.value.DoubleValue} {monitors.IsShown(score.id)} {drawn} {program.Targets.targets.Count}";
+        }
     }
 
     [Theory]

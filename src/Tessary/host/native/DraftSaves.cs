@@ -38,7 +38,7 @@ internal sealed class DraftSaves(Context context, IDE scene)
         return Send("draft", async () =>
         {
             if (!await Answer(Host.SaveDraftAsync(await file))) return false;
-            if (!scene.IsDestroyed) Screen.MarkSaved(changes);
+            if (!scene.IsDestroyed) Screen.MarkSaved(changes, hasName: false);
             return true;
         });
     }

@@ -10,6 +10,7 @@ internal sealed partial class UIManager
 {
     private bool sb3Changed;
     private bool attributeGUIDirty;
+    private int _newNameChange; // the change that gave the work its unsaved name; 0 when the name is saved
 
     /// <summary>While set, changes don't count as the child's: the screen itself is changing.</summary>
     public bool preventToGreen { get; set; }
@@ -55,9 +56,18 @@ internal sealed partial class UIManager
 
     /// <summary>Clears the mark, unless something has changed since the save began.</summary>
     /// <param name="changeCount"><see cref="ChangeCount"/> when the project was taken for saving.</param>
-    public void MarkSaved(int changeCount)
+    /// <param name="hasName">The work's name, which is not in the project file, was saved along.</param>
+    public void MarkSaved(int changeCount, bool hasName = true)
     {
-        if (changeCount == ChangeCount) Sb3Changed = false;
+        if (hasName && _newNameChange <= changeCount) _newNameChange = 0;
+        if (changeCount == ChangeCount && _newNameChange == 0) Sb3Changed = false;
+    }
+
+    /// <summary>The work has a new name, which has to be saved, too.</summary>
+    public void NoteNewName()
+    {
+        Sb3Changed = true;
+        _newNameChange = ChangeCount;
     }
 
     /// <summary>Whoever leaves the project waits for this save, or is asked.</summary>

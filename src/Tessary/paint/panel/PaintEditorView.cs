@@ -41,7 +41,7 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
 
     public bool IsOpen { get; private set; }
 
-    /// <summary>The child is in the middle of something that <see cref="StoreDrawing"/> ends. What it has left lying doesn't count.</summary>
+    /// <summary>The child is at something that <see cref="StoreDrawing"/> would end. What it has left lying doesn't count.</summary>
     public bool IsInUse => Editor.IsPressed || (HasOpenEdit && context.clock.Now - _lastInput < RestSeconds);
 
     public PaintEditor Editor => field ??= new(_paintTextBox, _paintCamera) { Clock = context.clock };

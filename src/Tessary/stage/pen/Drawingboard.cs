@@ -109,7 +109,22 @@ internal sealed class Drawingboard : IDisposable
         _sheet?.Canvas.Clear();
         OnDrawn();
         boardDirtyFlag = false;
-        foreach (var target in context.targetManager.targets) target.drawable.RegionDirty = true;
+        MarkAll();
+    }
+
+    /// <summary>The drawing as it is, for <see cref="Restore"/>. Null while there is none.</summary>
+    public PenDrawing? Copy() =>
+        boardDirtyFlag ? new(SKBitmap.FromImage(ExactImage), _sheet is null ? null : SKBitmap.FromImage(_sheet.Image)) : null;
+
+    /// <param name="drawing">Null for an empty board.</param>
+    public void Restore(PenDrawing? drawing)
+    {
+        Clear();
+        if (drawing is null) return;
+        Paste(drawing.Exact, ExactCanvas);
+        if (_sheet is not null) Paste(drawing.Shown ?? drawing.Exact, _sheet.Canvas);
+        OnDrawn();
+        MarkAll();
     }
 
     public void UpdateBoardTex()
@@ -190,6 +205,11 @@ internal sealed class Drawingboard : IDisposable
         context.targetManager.OnLookChanged();
     }
 
+    private void MarkAll()
+    {
+        foreach (var target in context.targetManager.targets) target.drawable.RegionDirty = true;
+    }
+
     private void MarkRegion(Polygon region)
     {
         foreach (var target in context.targetManager.targets)
@@ -197,6 +217,15 @@ internal sealed class Drawingboard : IDisposable
             if (target.drawable.RegionDirty) continue;
             if (PolygonCollisions.PolygonCollision(target.GetBoundPolygon(), region).Intersect) target.drawable.RegionDirty = true;
         }
+    }
+
+    private static void Paste(SKBitmap drawing, SKCanvas canvas)
+    {
+        using var image = SKImage.FromBitmap(drawing);
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.DrawImage(image, canvas.DeviceClipBounds, new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.Restore();
     }
 
     private static void Show(SKCanvas canvas, SKImage picture, float scale)

@@ -29,9 +29,8 @@ internal partial class RenderedTarget
         clone.Pitch = Pitch;
         clone.Volume = Volume;
         clone.currentInstrument = currentInstrument;
-        clone.penState = penState.Clone();
+        clone.SetPen(penState);
         clone.targetStatus = targetStatus;
-        if (penState.penDown) clone.AddListener(EVENT_TARGET_MOVED, context.drawingboard.MoveListener);
         return clone;
     }
 

@@ -180,6 +180,14 @@ internal partial class RenderedTarget
         setXY(_x, _y, false);
     }
 
+    /// <summary>Gives it this pen, which leaves no dot.</summary>
+    public void SetPen(PenState pen)
+    {
+        if (penState.penDown) RemoveLisener(EVENT_TARGET_MOVED, context.drawingboard.MoveListener);
+        penState = pen.Clone();
+        if (penState.penDown) AddListener(EVENT_TARGET_MOVED, context.drawingboard.MoveListener);
+    }
+
     protected void NotifyVisualChange()
     {
         if (HasListener(EVENT_TARGET_VISUAL_CHANGE)) EmitEvent(EVENT_TARGET_VISUAL_CHANGE, []);

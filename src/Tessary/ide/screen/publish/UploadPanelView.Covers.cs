@@ -16,7 +16,7 @@ internal sealed partial class UploadPanelView
     private readonly List<Texture> snapshootList = [];
     private int curSnapshootIndex;
     private bool showStop;
-    private Task<byte[]>? _startingProject;
+    private StageState? _beginning;
 
     private CameraSyncView LiveView => field ??= this.Required<CameraSyncView>();
 
@@ -77,7 +77,7 @@ internal sealed partial class UploadPanelView
 
     private void OnClickRedoBtn() => IE_Redo().Forget();
 
-    /// <summary>Puts the sprites back as they were at the last save, or else when the wizard opened.</summary>
+    /// <summary>Puts everything on the stage back as it was when the wizard opened.</summary>
     private async Task IE_Redo()
     {
         StopPlay();
@@ -90,10 +90,7 @@ internal sealed partial class UploadPanelView
             Part("Mask").Display(true);
             context.uiManager.StageViewPanel?.ReadoutPanel.Add(whiteCover);
             waiting.Display(context);
-            byte[] project = context.uiManager.TopContainer?.sb3Data
-                ?? await (_startingProject ?? ProjectSaver.SaveProjectSb3(context, null));
-            var currentSb3 = await ProjectLoader.GetJsonObjectByData(project).WaitAsync(context.uiManager.Lifetime);
-            await ProjectLoader.UpdateTargetFromJson(currentSb3, context);
+            if (_beginning is not null) await _beginning.Restore();
         }
         finally
         {

@@ -43,7 +43,7 @@ internal sealed partial class UploadPanelView
         var screen = context.uiManager;
         ShowFailure(false);
         int changes = screen.ChangeCount;
-        if (await Upload())
+        if (await screen.HandOver(Upload))
         {
             screen.MarkSaved(changes);
             _ = screen.WinPanelView;
@@ -57,6 +57,7 @@ internal sealed partial class UploadPanelView
 
     private async Task<bool> Upload()
     {
+        context.uiManager.Lifetime.ThrowIfCancellationRequested(); // it may have waited for its turn
         var (chapter, main) = (context.dataManager.dataChapter, MainContext.Current);
         try
         {

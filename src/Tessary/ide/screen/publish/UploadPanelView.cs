@@ -49,6 +49,7 @@ internal sealed partial class UploadPanelView : VisualElement, IDisposable
     public void Dispose()
     {
         DropSnapshots();
+        _beginning?.Dispose();
         context.uiManager.UploadPanelView = null;
         LiveView.Dispose();
         RemoveFromHierarchy();
@@ -62,7 +63,7 @@ internal sealed partial class UploadPanelView : VisualElement, IDisposable
         SetBaseValue();
         FillTextPage();
         UpdateGuideState();
-        _startingProject = ProjectSaver.SaveProjectSb3(context, null);
+        _beginning = new StageState(context);
         await Wait.NextFrame(context.uiManager.Lifetime);
         OnClickSnapshootBtn();
     }
@@ -126,8 +127,8 @@ internal sealed partial class UploadPanelView : VisualElement, IDisposable
         workName.RegisterCallback<FocusOutEvent>(_ =>
         {
             if (workName.value.Length == 0) return;
-            chapter.title = workName.value;
-            WorkNameChangeEvent?.Invoke(chapter.title, true);
+            context.uiManager.TopContainer?.NameWork(workName.value);
+            WorkNameChangeEvent?.Invoke(workName.value, true);
         });
         var introduction = Field("Line2", VEStaticData.MAX_DES_COUNT, chapter.desc, LanguageId.workIntroducePlaceHolder);
         introduction.multiline = true;

@@ -102,11 +102,16 @@ internal sealed partial class TopContainer
         InputArea.SetValueWithoutAnimAndNotify(chapter.title);
     }
 
-    public void OnWorkNameFieldChange(ChangeEvent<string> e)
+    public void OnWorkNameFieldChange(ChangeEvent<string> e) => NameWork(e.newValue);
+
+    /// <summary>Takes the name that the child has typed, here or elsewhere. An empty one makes room for the usual one.</summary>
+    public void NameWork(string name)
     {
-        bool isEmpty = e.newValue.Length == 0;
-        context.dataManager.dataChapter.title = isEmpty ? defaultWorkNameValue : e.newValue;
-        if (isEmpty) InputArea.SetValueWithoutNotify(defaultWorkNameValue);
+        if (name.Length == 0) name = defaultWorkNameValue;
+        if (inputArea is { } field && field.value != name) field.SetValueWithoutNotify(name);
+        if (name == context.dataManager.dataChapter.title) return;
+        context.dataManager.dataChapter.title = name;
+        Screen.NoteNewName();
     }
 
     /// <summary>Shows the menu for local files.</summary>

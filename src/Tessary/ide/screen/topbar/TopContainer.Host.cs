@@ -15,9 +15,6 @@ internal sealed partial class TopContainer
 
     private int _handingOver; // how many are under way or wait for their turn
 
-    /// <summary>The project file of the latest save or submission; null before the first.</summary>
-    public byte[]? sb3Data { get; private set; }
-
     public SnapshotCamera SnapshotCamera => field ??= new SnapshotCamera(context, SnapshotWidth, SnapshotHeight);
 
     public void ClickSaveBtn()
@@ -125,7 +122,6 @@ internal sealed partial class TopContainer
 
     private async Task<bool> SaveDraft()
     {
-        sb3Data = await ProjectSaver.SaveProjectSb3(context, null);
         if (IDEProxy.SaveDraftProxy is not { } saveDraft) return false;
         var errCode = new TaskCompletionSource<int>();
         saveDraft(code => errCode.TrySetResult(code));
@@ -137,17 +133,17 @@ internal sealed partial class TopContainer
         var host = context.platformService;
         host.SaveEngineLog("Begin SubmitHomeWork");
         host.SaveEngineLog("Begin SaveProjectSb3");
-        sb3Data = await ProjectSaver.SaveProjectSb3(context, null);
+        byte[] file = await ProjectSaver.SaveProjectSb3(context, null);
         host.SaveEngineLog("Begin Save Homework");
         var wait = new HostWait(context);
-        var (isSaved, url) = await wait.For(host.SaveHomeworkAsync(sb3Data, Published, _ => wait.Prolong()));
+        var (isSaved, url) = await wait.For(host.SaveHomeworkAsync(file, Published, _ => wait.Prolong()));
         host.SaveEngineLog($"Save homework complete res = {isSaved} result url = {url}");
         return isSaved;
     }
 
     private async Task<bool> SubmitCreation(string submitType)
     {
-        byte[] file = sb3Data = await ProjectSaver.SaveProjectSb3(context, null);
+        byte[] file = await ProjectSaver.SaveProjectSb3(context, null);
         await Wait.Delay(CaptionMs, Screen.Lifetime); // a title that is being typed gets stored
         string title = context.dataManager.dataChapter.title;
         using var picture = SnapshotCamera.Capture();

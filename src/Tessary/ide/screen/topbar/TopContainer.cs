@@ -22,6 +22,7 @@ internal sealed partial class TopContainer : VisualElement
     private Label? message;
     private float _shownSeconds = float.NaN;
     private StrongerButton? saveTheEditorBtn;
+    private WorkNameFieldView? inputArea;
 
     public Context context { get => field ?? throw new InvalidOperationException("The top bar has not been initialised."); private set; }
 
@@ -49,7 +50,7 @@ internal sealed partial class TopContainer : VisualElement
     public StrongerButton SaveTheEditorBtn => saveTheEditorBtn ??= MakeSaveTheEditorButton();
     public LocLabel TipOfClickSave => field ??= Put(new LocLabel(), "TipOfClickSave", RightArea);
     public StrongerButton ExitBtn => field ??= Caption(Put(new StrongerButton(OnClickExitBtn), "ExitBtn", RightArea), LanguageId.exit);
-    public WorkNameFieldView InputArea => field ??= MakeInputArea();
+    public WorkNameFieldView InputArea => inputArea ??= MakeInputArea();
     public StrongerButton SaveBtn => field ??= Caption(IconButton("SaveBtn", RightArea, ClickSaveBtn, "SaveButton"), LanguageId.save);
     public StrongerButton LocalLoadBtn => field ??= FileButton("LocalLoadBtn", ClickLocalLoadBtn, Texts.OpenLocal);
     public StrongerButton LocalSaveBtn => field ??= FileButton("LocalSaveBtn", ClickLocalSaveBtn, Texts.SaveLocal);
