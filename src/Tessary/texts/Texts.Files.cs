@@ -14,6 +14,10 @@ internal static partial class Texts
     public static readonly Phrase CouldNotOpen = new("The project could not be opened.", "加载编程文件失败...");
     public static readonly Phrase CouldNotFetch = new("The project can't be fetched. Please check the network.", "文件下载失败，请检查网络后重试");
     public static readonly Phrase LoadAgain = new("{0} Load it again?", "文件加载失败，是否重新加载");
+    public static readonly Phrase BeginAnew = new("Start from the beginning?", "要从头开始吗？");
+    public static readonly Phrase DraftIsDamaged = new(
+        "The work that you saved can't be read. What you do now will take its place.", "保存的作品无法读取，现在做的作品会替换它。");
+    public static readonly Phrase StartAnew = new("Start anew", "从头开始");
     public static readonly Phrase FileIsNoProject = new("This file is not a project.", "这个文件不是作品文件。");
     public static readonly Phrase FileIsDamaged = new("The project file is damaged or incomplete.", "作品文件已损坏或不完整。");
     public static readonly Phrase FileIsTooLarge = new("The project file is too large.", "作品文件太大了。");

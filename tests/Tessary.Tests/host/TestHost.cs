@@ -19,7 +19,7 @@ internal sealed class TestHost : INativeHost, IDisposable
     {
         Program = new TestProgram(enter: launcher => launcher.ShowStartPage());
         Program.Loop.SceneUpdates.Add(() => MornakFacade.Instance.PostNotifications(64));
-        foreach (string name in (string[])["IDE_SHOW_TASK", "EVT_IDE_REDO", "IDE_PROJECT_DATA_GET_FAIL"])
+        foreach (string name in (string[])["IDE_SHOW_TASK", "EVT_IDE_REDO", "IDE_PROJECT_DATA_GET_FAIL", "IDE_QUIT_FROM_ERR"])
             MornakFacade.Instance.RegisterCommand(name, () => new Listener(this));
         CallbackNotification.Init(this);
         PlatformService.HostBridge = new Bridge(this);

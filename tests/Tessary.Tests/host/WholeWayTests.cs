@@ -179,6 +179,23 @@ public sealed class WholeWayTests
     }
 
     [Fact]
+    public void A_host_may_answer_the_save_button_by_asking_for_a_draft()
+    {
+        using var host = new TestHost();
+        host.Open("", mode: "create");
+        host.MoveTess(22);
+        IDEProxy.SaveDraftProxy = async answer =>
+        {
+            PlatformService.DispatchNotification("save_draft", "");
+            while (host.Drafts.Count == 0) await Wait.NextFrame();
+            answer(0);
+        };
+        host.Program.Click(host.Program.Bar.SaveBtn);
+        host.Program.Until(() => !TessaryProxy.Sb3Changed);
+        Assert.Equal((22, null), (PlaceIn(host.Draft), host.Program.Message));
+    }
+
+    [Fact]
     public void A_draft_that_the_host_never_confirms_is_reported_and_holds_up_no_other()
     {
         using var host = new TestHost { Network = new TaskCompletionSource().Task };
@@ -299,8 +316,60 @@ public sealed class WholeWayTests
         host.Keep("draft.sb3", work);
         questions[0](1);
         host.Program.Until(() => host.Program.IsOpen);
-
         Assert.Equal(11, host.Program["Tess"].X);
+
+        // The host keeps a newer draft at the same address.
+        host.MoveTess(22);
+        host.Keep("draft.sb3", host.Await(TessaryProxy.GetSb3Data())!);
+        host.Program.Context.uiManager.Sb3Changed = false;
+        host.Program.Reopen(() => host.Notify("app_reload_ide"));
+        Assert.Equal(22, host.Program["Tess"].X);
+    }
+
+    /// <summary>The lesson has Tess at 11, the draft at 22, the default project at 0.</summary>
+    [Theory]
+    [InlineData("breakthrough", "500 work", "yes", 22)]
+    [InlineData("breakthrough", "login login work", "yes yes", 22)]
+    [InlineData("breakthrough", "login", "yes no yes", 11)]
+    [InlineData("breakthrough", "500", "yes no", null)]
+    [InlineData("breakthrough", "404", "", 11)]
+    [InlineData("breakthrough", "410", "", 11)]
+    [InlineData("breakthrough", "no file", "", 11)]
+    [InlineData("breakthrough", "no folder", "no", null)] // its drive may come back
+    [InlineData("create", "login", "no yes", 0)]
+    [InlineData("create", "login", "no no", null)]
+    [InlineData("create", "404", "", 0)]
+    public void The_beginning_takes_the_place_of_a_draft_only_when_there_is_none_or_the_child_wants_it(
+        string mode, string draft, string answers, int? opened)
+    {
+        using var host = new TestHost();
+        TestProgram program = host.Program;
+        byte[] lesson = host.LessonFile();
+        host.MoveTess(22);
+        byte[] work = host.Await(TessaryProxy.GetSb3Data())!;
+        host.MoveTess(-5);
+        using var server = new WebServer([.. draft.Split(' ').Select(answer => answer switch
+        {
+            "work" => new WebServer.Answer(work),
+            "login" => WebServer.Answer.Text("<html>Please log in</html>"),
+            _ => WebServer.Answer.Text("", int.TryParse(answer, out int status) ? status : 500),
+        })]);
+        string file = host.Keep("walk.sb3", lesson);
+        var replies = new Queue<string>(answers.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => answer(replies.Dequeue() == "yes" ? 1 : 0);
+        host.Enter(mode == "create" ? "" : file, mode: mode);
+        DataManager.Instance.Chapter.lastSavedUrl = draft switch
+        {
+            "no file" => file + ".draft",
+            "no folder" => file + "/draft",
+            _ => server.Url + "draft",
+        };
+
+        if (opened is null) host.UntilHeard("IDE_QUIT_FROM_ERR");
+        else program.Until(() => program.Scenes.Find<IDE>() is { HasProject: true } && program["Tess"].X == opened);
+        Assert.Empty(replies);
+        Assert.Equal(opened == 22, host.Heard.Contains("EVT_IDE_REDO"));
+        Assert.Equal(opened is 0 or 11, host.Heard.Contains("IDE_SHOW_TASK"));
     }
 
     [Fact]

@@ -134,9 +134,11 @@ public sealed class HandInTests
         program.Click("RightBtn");
         program.Until(() => wizard.Q("FailedBtns")!.resolvedStyle.display == Display.Flex);
 
-        program.Desktop.Receive = _ => Task.FromResult(true);
+        var answer = new TaskCompletionSource<bool>();
+        program.Desktop.Receive = _ => answer.Task;
         program.Click("RetryBtn");
         Assert.NotNull(screen.Saving); // closing the window waits for it
+        answer.SetResult(true);
         program.Until(() => program.Root.Q<WinPanelView>() != null);
         var work = program.Desktop.Upload!;
         Assert.Equal((5, "Race", true), (work.snapshots.Count, work.workName, work.useKeypad));

@@ -17,6 +17,9 @@ public enum RequestStateCode
 public readonly record struct RequestResult(
     bool result, byte[] data, string errorInfo, RequestStateCode stateCode, string url, long responseCode)
 {
+    /// <summary>There is nothing at the address. Other failures may pass.</summary>
+    public bool IsMissing => responseCode is 404 or 410;
+
     public static RequestResult Success(byte[] data, string url) => new(true, data, "", RequestStateCode.Success, url, 0);
 
     public static RequestResult Failure(string errorInfo, RequestStateCode stateCode, string url, long responseCode = 0) =>

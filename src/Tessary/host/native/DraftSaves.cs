@@ -58,16 +58,21 @@ internal sealed class DraftSaves(Context context, IDE scene)
     /// <summary>A draft that still waits for its turn is replaced: the host needs only the newest.</summary>
     private Task Send(string kind, Func<Task<bool>> send)
     {
+        if (Screen.IsHostSaving) return Attempt(kind, send);
         bool isAnotherWaiting = _waiting.ContainsKey(kind);
         _waiting[kind] = send;
-        return isAnotherWaiting ? Task.CompletedTask : Screen.HandOver(() => SendNewest(kind));
+        return isAnotherWaiting ? Task.CompletedTask : Screen.HandOver(() =>
+        {
+            _waiting.Remove(kind, out var newest);
+            return Attempt(kind, newest ?? send);
+        });
     }
 
-    private async Task<bool> SendNewest(string kind)
+    private async Task<bool> Attempt(string kind, Func<Task<bool>> send)
     {
         try
         {
-            if (_waiting.Remove(kind, out var send) && await send()) return true;
+            if (await send()) return true;
         }
         catch (Exception e) // whatever the saver or the host throws
         {

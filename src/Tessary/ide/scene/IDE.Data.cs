@@ -14,12 +14,7 @@ internal partial class IDE
     public static readonly string[] classId =
         ["0add73b0-104a-48ae-a09c-e8465d1c735630002036.sb3", "d570ae50-6bb4-441f-8701-7f8cdb4aa23c30002036.sb3"];
 
-    private Task<RequestResult>? _download;
-
-    /// <summary>There is neither a lesson nor a draft to go on with; work begins with the default project.</summary>
-    private static bool IsFreeWork =>
-        DataManager.Instance.dataChapter is { mode: ChapterMode.CREATE, chapterUrl: "" } chapter
-        && (Context.isRedo || chapter.lastSavedUrl.Length == 0);
+    private Task<RequestResult?>? _download;
 
     protected EventTracker Tracker => LiveContext.tracker;
 
@@ -32,7 +27,7 @@ internal partial class IDE
         scene.platformService.OnFirstFrameRendered();
         scene.dataManager.Materials.LoadAllData();
         // It arrives while the screen is built.
-        if (!Context.isOpenLocal && !IsFreeWork) _download = Download();
+        if (!Context.isOpenLocal) _download = Download();
         Log("IDELife: End Load Data From Native And Web");
     }
 

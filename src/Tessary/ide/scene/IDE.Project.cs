@@ -1,5 +1,6 @@
 using Engine;
 using Tessary.Blockwork;
+using Tessary.Core;
 using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.Proxy;
@@ -13,7 +14,12 @@ internal partial class IDE
 {
     private const string LocalFile = "localfile";
     private const int HostShowsProgressMs = 1000;
-    private const int Retry = 1; // the answer of the host's message box
+    private const int Confirmed = 1; // the answer of the host's message box
+
+    private bool _isDraftMissing; // the host has named one, but there is none yet
+
+    private bool OpensDraft =>
+        !Context.isRedo && !_isDraftMissing && !string.IsNullOrWhiteSpace(DataManager.Instance.dataChapter.lastSavedUrl);
 
     /// <returns>Whether there is a project now.</returns>
     private async Task<bool> LoadProject()
@@ -26,9 +32,7 @@ internal partial class IDE
             Context.Next = Context.Next with { LocalFile = null }; // should it fail, the next load doesn't try it again
             return await LoadProjectByLocalFile(file);
         }
-        if (IsFreeWork) return await LoadDefaultProject();
-
-        var download = await (_download ?? Download()).WaitAsync(Lifetime);
+        if (await (_download ?? Download()).WaitAsync(Lifetime) is not { } download) return await LoadDefaultProject();
         if (!IsPlayer) Tracker.Track_FetchProject(download.result);
         if (download.result)
         {
@@ -42,17 +46,30 @@ internal partial class IDE
         return await LoadProjectByBytes(download, trackCourseBegin: !Context.isRedo && !IsPlayer);
     }
 
-    /// <summary>What the learner handed in last, or else the start of the lesson.</summary>
-    protected virtual async Task<RequestResult> Download()
+    /// <summary>
+    /// The child's draft, or the beginning when there is none. A draft that can't be had now is a failure: the next save would write
+    /// the beginning over it.
+    /// </summary>
+    /// <returns>Null for the default project.</returns>
+    protected virtual async Task<RequestResult?> Download()
     {
         var chapter = DataManager.Instance.dataChapter;
-        if (!Context.isRedo)
+        if (OpensDraft)
         {
             MarkSource(chapter.lastSavedUrl, chapter.lastSavedUrl);
-            RequestResult saved = await chapter.GetLastSaveProjectData();
-            if (saved.result || HasOnlyDraft(chapter)) return saved;
+            RequestResult draft = await chapter.GetLastSaveProjectData();
+            if (!draft.IsMissing) return draft;
+            _isDraftMissing = true;
         }
         MarkSource(chapter.chapterUrl, chapter.chapterUrl);
+        return await DownloadBeginning();
+    }
+
+    /// <summary>Free work without a project of its own begins with the default one.</summary>
+    protected static async Task<RequestResult?> DownloadBeginning()
+    {
+        var chapter = DataManager.Instance.dataChapter;
+        if (chapter is { mode: ChapterMode.CREATE, chapterUrl: "" }) return null;
         return await chapter.GetOriginProjectData();
     }
 
@@ -81,7 +98,8 @@ internal partial class IDE
 
         return Context.isRedo && DataManager.Instance.dataChapter.mode == ChapterMode.CREATE
             ? await ShowLoadFailedConfirmDailogForCreate()
-            : await ShowLoadFailedConfirmDailogForOtherMode(problem);
+            : await ShowLoadFailedConfirmDailogForOtherMode(
+                problem, isDamaged: download.result || download.stateCode == RequestStateCode.ZeroLengthError);
     }
 
     private async Task<bool> LoadProjectByLocalFile(string localFileName)
@@ -118,31 +136,39 @@ internal partial class IDE
         return await LoadProjectEnd();
     }
 
-    /// <summary>The host asks whether to try again.</summary>
-    private async Task<bool> ShowLoadFailedConfirmDailogForOtherMode(string info)
+    /// <summary>Asks whether to try again. Whoever gives up a draft that arrives damaged may also begin anew.</summary>
+    private async Task<bool> ShowLoadFailedConfirmDailogForOtherMode(string info, bool isDamaged)
     {
         Lifetime.ThrowIfCancellationRequested();
         Tracker.Track_Launch(false);
-        var answer = new TaskCompletionSource<int>();
-        if (IDEProxy.ShowWindowAsyncProxy is null) AskToRetry(info, answer);
-        IDEProxy.ShowWindow("#MsgBoxOkCancel", [Text(Texts.CouldNotOpen), info, "ideLoadErr"], button => answer.TrySetResult(button));
-        if (await answer.Task.WaitAsync(Lifetime) != Retry)
+        if (!await Ask(Texts.CouldNotOpen, info, Texts.TryAgain))
         {
-            GiveUp();
-            return false;
+            bool mayBeginAnew = isDamaged && OpensDraft;
+            if (!mayBeginAnew || !await Ask(Texts.BeginAnew, Text(Texts.DraftIsDamaged), Texts.StartAnew, endsWork: true))
+            {
+                GiveUp();
+                return false;
+            }
+            Context.Next = Context.Next with { StartsOver = true };
         }
-        var chapter = DataManager.Instance.dataChapter;
-        if (HasOnlyDraft(chapter)) return await LoadProjectByBytes(await Download().WaitAsync(Lifetime), trackCourseBegin: false);
-        MarkSource(chapter.chapterUrl, chapter.chapterUrl);
-        return await LoadProjectByBytes(await chapter.GetOriginProjectData().WaitAsync(Lifetime), trackCourseBegin: false);
+        return await Download().WaitAsync(Lifetime) is { } download
+            ? await LoadProjectByBytes(download, trackCourseBegin: false)
+            : await LoadDefaultProject();
     }
 
-    private static bool HasOnlyDraft(DataChapter chapter) => chapter is { chapterUrl: "", lastSavedUrl.Length: > 0 };
-
-    /// <summary>For a host that has no message box.</summary>
-    private void AskToRetry(string info, TaskCompletionSource<int> answer) => ConfirmUtil.ShowConfirm(
-        Document.root, ConfirmPanelType.BothBtn, $"{Text(Texts.CouldNotOpen)}\n{info}", Text(Texts.TryAgain), Text(Texts.Cancel),
-        () => answer.TrySetResult(Retry), () => answer.TrySetResult(0));
+    /// <summary>In the host's message box, if it has one.</summary>
+    private async Task<bool> Ask(Phrase question, string details, Phrase yes, bool endsWork = false)
+    {
+        var answer = new TaskCompletionSource<int>();
+        if (IDEProxy.ShowWindowAsyncProxy is null)
+        {
+            ConfirmUtil.AddOverAll(Document.root, new ConfirmPanel { HighlightsCancel = endsWork }).Show(
+                ConfirmPanelType.BothBtn, $"{Text(question)}\n{details}", Text(yes), Text(Texts.Cancel),
+                _ => answer.TrySetResult(Confirmed), () => answer.TrySetResult(0));
+        }
+        IDEProxy.ShowWindow("#MsgBoxOkCancel", [Text(question), details, "ideLoadErr"], button => answer.TrySetResult(button));
+        return await answer.Task.WaitAsync(Lifetime) == Confirmed;
+    }
 
     protected virtual async Task<bool> LoadProjectEnd()
     {
@@ -152,16 +178,16 @@ internal partial class IDE
         RemoveLoadingScene();
         if (VEStaticData.IsGuideClass && VEStaticData.isDravo) _ = context?.uiManager.Root?.ClassGuideView;
 
-        var chapter = DataManager.Instance.dataChapter;
-        if (Context.isRedo || string.IsNullOrWhiteSpace(chapter.lastSavedUrl))
+        // When the scene starts again, the host may have a newer draft.
+        DataManager.Instance.dataChapter.ClearLastSaveProjectBytes();
+        if (OpensDraft)
         {
-            chapter.ClearLastSaveProjectBytes();
-            Context.Next = new(Language: Context.Next.Language);
-            IDEProxy.SendIDENotification(IDEProxy.IDENotification.ReadyWithoutDraft);
+            IDEProxy.SendNotification("EVT_IDE_REDO");
         }
         else
         {
-            IDEProxy.SendNotification("EVT_IDE_REDO");
+            Context.Next = new(Language: Context.Next.Language);
+            IDEProxy.SendIDENotification(IDEProxy.IDENotification.ReadyWithoutDraft);
         }
         return true;
     }

@@ -20,11 +20,10 @@ internal sealed class V3Ovured(FrameLoop loop, AudioSystem audio, BridgeBase hos
         base.Start();
     }
 
-    protected override Task<RequestResult> Download()
+    protected override Task<RequestResult?> Download()
     {
-        var chapter = DataManager.Instance.dataChapter;
-        VEStaticData.Sb3Url = chapter.chapterUrl;
-        return chapter.GetOriginProjectData();
+        VEStaticData.Sb3Url = DataManager.Instance.dataChapter.chapterUrl;
+        return DownloadBeginning();
     }
 
     protected override void AnswerHost()

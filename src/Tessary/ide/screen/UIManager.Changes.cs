@@ -43,6 +43,9 @@ internal sealed partial class UIManager
         private set;
     }
 
+    /// <summary>The host saves a draft in its own way. That may be by asking for one, which then must not wait for its turn.</summary>
+    public bool IsHostSaving { get; set; }
+
     public LocalProjectFiles LocalFiles => field ??= new LocalProjectFiles(context);
 
     public bool HasOpenQuestion => _panel?.root.Q<ConfirmPanel>() is not null;

@@ -124,8 +124,16 @@ internal sealed partial class TopContainer
     {
         if (IDEProxy.SaveDraftProxy is not { } saveDraft) return false;
         var errCode = new TaskCompletionSource<int>();
-        saveDraft(code => errCode.TrySetResult(code));
-        return await new HostWait(context).For(errCode.Task) == 0;
+        Screen.IsHostSaving = true;
+        try
+        {
+            saveDraft(code => errCode.TrySetResult(code));
+            return await new HostWait(context).For(errCode.Task) == 0;
+        }
+        finally
+        {
+            Screen.IsHostSaving = false;
+        }
     }
 
     private async Task<bool> SubmitHomework()
