@@ -12,7 +12,8 @@ internal static partial class Texts
     public static readonly Phrase PictureFiles = new("Pictures", "图片");
 
     public static readonly Phrase CouldNotOpen = new("The project could not be opened.", "加载编程文件失败...");
-    public static readonly Phrase CouldNotFetch = new("The project can't be fetched. Please check the network.", "文件下载失败，请检查网络后重试");
+    public static readonly Phrase CouldNotFetch = new(
+        "The project can't be fetched. Please check the network and try again.", "文件下载失败，请检查网络后重试");
     public static readonly Phrase LoadAgain = new("{0} Load it again?", "文件加载失败，是否重新加载");
     public static readonly Phrase BeginAnew = new("Start from the beginning?", "要从头开始吗？");
     public static readonly Phrase DraftIsDamaged = new(

@@ -330,8 +330,8 @@ public sealed class WholeWayTests
     [Theory]
     [InlineData("breakthrough", "500 work", "yes", 22)]
     [InlineData("breakthrough", "login login work", "yes yes", 22)]
-    [InlineData("breakthrough", "login", "yes no yes", 11)]
-    [InlineData("breakthrough", "500", "yes no", null)]
+    [InlineData("breakthrough", "login login", "yes no yes", 11)]
+    [InlineData("breakthrough", "500 500", "yes no", null)]
     [InlineData("breakthrough", "404", "", 11)]
     [InlineData("breakthrough", "410", "", 11)]
     [InlineData("breakthrough", "no file", "", 11)]
@@ -357,6 +357,7 @@ public sealed class WholeWayTests
         string file = host.Keep("walk.sb3", lesson);
         var replies = new Queue<string>(answers.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => answer(replies.Dequeue() == "yes" ? 1 : 0);
+        TessaryProxy.SetIDEMode(mode == "create" ? TessaryProxy.IDEMode.FreeCreation : TessaryProxy.IDEMode.Challenge, isTeacherMode: false);
         host.Enter(mode == "create" ? "" : file, mode: mode);
         DataManager.Instance.Chapter.lastSavedUrl = draft switch
         {
@@ -368,6 +369,7 @@ public sealed class WholeWayTests
         if (opened is null) host.UntilHeard("IDE_QUIT_FROM_ERR");
         else program.Until(() => program.Scenes.Find<IDE>() is { HasProject: true } && program["Tess"].X == opened);
         Assert.Empty(replies);
+        Assert.Equal(draft.StartsWith("no ") ? 0 : draft.Split(' ').Length, server.Requests.Count);
         Assert.Equal(opened == 22, host.Heard.Contains("EVT_IDE_REDO"));
         Assert.Equal(opened is 0 or 11, host.Heard.Contains("IDE_SHOW_TASK"));
     }

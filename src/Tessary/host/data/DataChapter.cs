@@ -10,7 +10,7 @@ public sealed class DataChapter
     // Static, so that a new record for the same lesson finds it.
     private static (string Url, byte[] Data) originProjectData = ("", []);
 
-    private byte[] lastSaveProjectBytes = [];
+    private RequestResult? lastSave;
 
     public int subjectId { get; set; }
 
@@ -72,13 +72,17 @@ public sealed class DataChapter
         return download;
     }
 
+    /// <summary>
+    /// Gives the same answer, also a failure, until <see cref="ClearLastSaveProjectBytes"/>: a scene asks twice while it opens, and nobody
+    /// should wait twice for a silent server.
+    /// </summary>
     public async Task<RequestResult> GetLastSaveProjectData()
     {
-        if (lastSavedUrl.Length > 0 && lastSaveProjectBytes.Length > 0) return RequestResult.Success(lastSaveProjectBytes, lastSavedUrl);
+        if (lastSave is { } known && known.url == lastSavedUrl) return known;
         var download = await WebRequestUtil.GetDataFromUrlWithRetryCount(lastSavedUrl, 1);
-        if (download.result) lastSaveProjectBytes = download.data;
+        lastSave = download;
         return download;
     }
 
-    public void ClearLastSaveProjectBytes() => lastSaveProjectBytes = [];
+    public void ClearLastSaveProjectBytes() => lastSave = null;
 }

@@ -86,9 +86,7 @@ internal partial class IDE
                 return await LoadProjectEnd();
             }
             problem = Text(Texts.LoadAgain, project.errorMsg);
-            // Asking for them again would only bring the same damaged bytes.
-            DataChapter.ClearOriginProjectBytes();
-            DataManager.Instance.dataChapter.ClearLastSaveProjectBytes();
+            DataChapter.ClearOriginProjectBytes(); // asking again would only bring the same damaged bytes
             if (trackCourseBegin) TrackCourseBegin(CourseStateCode.FunctionSb3Damaged, "", download.url);
         }
         else if (trackCourseBegin)
@@ -96,6 +94,7 @@ internal partial class IDE
             TrackCourseBegin(download);
         }
 
+        DataManager.Instance.dataChapter.ClearLastSaveProjectBytes(); // the next try asks the server
         return Context.isRedo && DataManager.Instance.dataChapter.mode == ChapterMode.CREATE
             ? await ShowLoadFailedConfirmDailogForCreate()
             : await ShowLoadFailedConfirmDailogForOtherMode(

@@ -43,6 +43,7 @@ internal static class IDEUtil
             DataChapter chapter = DataManager.Instance.dataChapter;
             bool startsAnew = Context.isRedo || string.IsNullOrEmpty(chapter.lastSavedUrl);
             var download = await (startsAnew ? chapter.GetOriginProjectData() : chapter.GetLastSaveProjectData());
+            if (download.IsMissing && !startsAnew) download = await chapter.GetOriginProjectData();
             return download.result ? GetStageNameByConfig(new MemoryStream(download.data)) : null;
         }
         catch (Exception e)
