@@ -5,15 +5,10 @@ namespace Tessary.Projects;
 
 internal static partial class Sb3
 {
-    private static readonly HashSet<string> CostumeKeys =
-        ["assetId", "name", "bitmapResolution", "md5ext", "dataFormat", "rotationCenterX", "rotationCenterY", "textLayerMD5"];
-
-    private static readonly HashSet<string> SoundKeys =
-        ["assetId", "name", "dataFormat", "format", "rate", "sampleCount", "md5ext"];
-
-    private static CostumeData DeserializeCostumeRecord(JObject json)
+    private static CostumeData DeserializeCostumeRecord(JObject record)
     {
-        string format = json.GetString("dataFormat", json["assetType"].GetString("runtimeFormat", "png"));
+        var json = new RecordReader(record);
+        string format = json.GetString("dataFormat", record["assetType"].GetString("runtimeFormat", "png"));
         string assetId = json.GetString("assetId");
         return new CostumeData
         {
@@ -25,21 +20,25 @@ internal static partial class Sb3
             rotationCenterX = ReadNumber(json, "rotationCenterX"),
             rotationCenterY = ReadNumber(json, "rotationCenterY"),
             textLayerMD5 = json.GetString("textLayerMD5"),
-            unknownKeys = UnknownKeys.Of(json, CostumeKeys),
+            unknownKeys = json.TakeRest(),
         };
     }
 
-    private static SoundData DeserializeSoundRecord(JObject json) => new()
+    private static SoundData DeserializeSoundRecord(JObject record)
     {
-        name = json.GetString("name"),
-        assetId = json.GetString("assetId"),
-        dataFormat = json.GetString("dataFormat"),
-        md5 = json.GetString("md5ext", $"{json.GetString("assetId")}.{json.GetString("dataFormat")}"),
-        format = json.GetString("format"),
-        rate = json.GetInt("rate"),
-        sampleCount = json.GetInt("sampleCount"),
-        unknownKeys = UnknownKeys.Of(json, SoundKeys),
-    };
+        var json = new RecordReader(record);
+        return new SoundData
+        {
+            name = json.GetString("name"),
+            assetId = json.GetString("assetId"),
+            dataFormat = json.GetString("dataFormat"),
+            md5 = json.GetString("md5ext", $"{json.GetString("assetId")}.{json.GetString("dataFormat")}"),
+            format = json.GetString("format"),
+            rate = json.GetInt("rate"),
+            sampleCount = json.GetInt("sampleCount"),
+            unknownKeys = json.TakeRest(),
+        };
+    }
 
     public static JObject SerializeCostume(CostumeData costume)
     {

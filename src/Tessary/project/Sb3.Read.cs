@@ -7,8 +7,6 @@ namespace Tessary.Projects;
 
 internal static partial class Sb3
 {
-    private static readonly HashSet<string> DocumentKeys = ["targets", "monitors", "extensions", "meta"];
-
     /// <summary>
     /// Makes the targets and monitors of a document, on the main thread. The scene's own project stays as it is.
     /// What is broken costs only itself.
@@ -18,16 +16,13 @@ internal static partial class Sb3
     /// <returns>Failure for a document without any target.</returns>
     /// <exception cref="ProjectException">Pictures and sounds are larger than a machine can hold.</exception>
     public static async Task<(bool success, ImportedProject project)> Deserialize(
-        JObject json, Context context, ProjectArchive? zip, bool isSingleSprite = false)
+        JObject document, Context context, ProjectArchive? zip, bool isSingleSprite = false)
     {
         var project = new ImportedProject();
-        var records = (isSingleSprite ? [json] : json.GetJsonArray("targets")).OfType<JObject>().ToList();
+        var json = new RecordReader(document).Skip("extensions", "meta"); // made anew
+        var records = (isSingleSprite ? [document] : json.GetJsonArray("targets")).OfType<JObject>().ToList();
         if (records.Count == 0) return (false, project);
-        if (!isSingleSprite)
-        {
-            PutStageFirst(records);
-            project.extras.UnknownKeys = UnknownKeys.Of(json, DocumentKeys);
-        }
+        if (!isSingleSprite) PutStageFirst(records);
 
         var blockLoads = records.ConvertAll(record => Task.Run(() => DeserializeBlocks(record.GetJsonObject("blocks"))));
         var loads = await Task.WhenAll(records.ConvertAll(record => ParseZedavuzAssets(record, context, zip)));
@@ -56,6 +51,7 @@ internal static partial class Sb3
             if (DeserializeMonitor(record, targets) is { } monitor) project.monitors.Add(monitor);
             else if (IsWorthKeeping(record, targets)) project.extras.UnknownMonitors.Add(record.DeepClone());
         }
+        if (!isSingleSprite) project.extras.UnknownKeys = json.TakeRest();
         // Workspaces are filled when they are first shown; here their blocks are only allowed to have views.
         context.platformService.SaveEngineLog("Begin ProjectToXmlAll");
         Blockwork.Xml.ForceHideBlockView = false;
@@ -121,7 +117,7 @@ internal static partial class Sb3
     }
 
     /// <summary>A number of a document; 0 for what is none. Projects keep these with the precision of 32 bits.</summary>
-    private static double ReadNumber(JObject json, string key)
+    private static double ReadNumber(RecordReader json, string key)
     {
         float number = json.GetFloat(key);
         return float.IsFinite(number) ? number : 0;

@@ -8,12 +8,6 @@ namespace Tessary.Projects;
 
 internal static partial class Sb3
 {
-    private static readonly HashSet<string> BlockKeys =
-        ["opcode", "next", "parent", "inputs", "fields", "shadow", "topLevel", "x", "y", "mutation", "comment"];
-
-    private static readonly HashSet<string> MutationKeys =
-        ["tagName", "proccode", "warp", "hasnext", "argumentnames", "argumentids", "argumentdefaults", "children"];
-
     /// <summary>The blocks in the order of the document, then those that it holds as short lists.</summary>
     public static List<BlockSkeleton> DeserializeBlocks(JObject blocks)
     {
@@ -93,34 +87,42 @@ internal static partial class Sb3
         return result;
     }
 
-    public static Mutation DeserializeMutation(JObject mutationJson) => new()
+    public static Mutation DeserializeMutation(JObject mutationJson)
     {
-        tagName = mutationJson.GetString("tagName"),
-        proccode = mutationJson.GetString("proccode", null),
-        warp = mutationJson.GetString("warp").Equals("true", StringComparison.OrdinalIgnoreCase),
-        hasnext = mutationJson.GetString("hasnext", null),
-        argumentnames = ReadList(mutationJson["argumentnames"]),
-        argumentids = ReadList(mutationJson["argumentids"]),
-        argumentdefaults = ReadList(mutationJson["argumentdefaults"]),
-        children = [.. mutationJson.GetJsonArray("children").OfType<JObject>().Select(DeserializeMutation)],
-        unknownKeys = UnknownKeys.Of(mutationJson, MutationKeys),
-    };
+        var json = new RecordReader(mutationJson);
+        return new Mutation
+        {
+            tagName = json.GetString("tagName"),
+            proccode = json.GetString("proccode", null),
+            warp = json.GetString("warp").Equals("true", StringComparison.OrdinalIgnoreCase),
+            hasnext = json.GetString("hasnext", null),
+            argumentnames = ReadList(json["argumentnames"]),
+            argumentids = ReadList(json["argumentids"]),
+            argumentdefaults = ReadList(json["argumentdefaults"]),
+            children = [.. json.GetJsonArray("children").OfType<JObject>().Select(DeserializeMutation)],
+            unknownKeys = json.TakeRest(),
+        };
+    }
 
-    private static BlockSkeleton DeserializeBlock(string id, JObject json, List<BlockSkeleton> primitives) => new()
+    private static BlockSkeleton DeserializeBlock(string id, JObject record, List<BlockSkeleton> primitives)
     {
-        id = id,
-        Opcode = json.GetString("opcode"),
-        next = json.GetString("next", null),
-        parent = json.GetString("parent", null),
-        inputs = DeserializeInputs(json.GetJsonObject("inputs"), id, primitives),
-        fields = DeserializeFields(json.GetJsonObject("fields")),
-        shadow = json.GetBool("shadow"),
-        topLevel = json.GetBool("topLevel"),
-        x = ReadPlace(json, "x"),
-        y = ReadPlace(json, "y"),
-        mutation = json["mutation"] is JObject mutation ? DeserializeMutation(mutation) : null,
-        unknownKeys = UnknownKeys.Of(json, BlockKeys),
-    };
+        var json = new RecordReader(record).Skip("comment"); // see ReadComments
+        return new BlockSkeleton
+        {
+            id = id,
+            Opcode = json.GetString("opcode"),
+            next = json.GetString("next", null),
+            parent = json.GetString("parent", null),
+            inputs = DeserializeInputs(json.GetJsonObject("inputs"), id, primitives),
+            fields = DeserializeFields(json.GetJsonObject("fields")),
+            shadow = json.GetBool("shadow"),
+            topLevel = json.GetBool("topLevel"),
+            x = ReadPlace(json, "x"),
+            y = ReadPlace(json, "y"),
+            mutation = json["mutation"] is JObject mutation ? DeserializeMutation(mutation) : null,
+            unknownKeys = json.TakeRest(),
+        };
+    }
 
     /// <summary>The text of a JSON array; some programs write the array itself.</summary>
     private static List<string?>? ReadList(JToken? value)
@@ -137,5 +139,5 @@ internal static partial class Sb3
     }
 
     /// <summary>Places are whole; other programs also write fractions.</summary>
-    private static int ReadPlace(JObject json, string key) => (int)Math.Round(ReadNumber(json, key));
+    private static int ReadPlace(RecordReader json, string key) => (int)Math.Round(ReadNumber(json, key));
 }

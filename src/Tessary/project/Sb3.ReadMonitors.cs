@@ -7,16 +7,11 @@ namespace Tessary.Projects;
 
 internal static partial class Sb3
 {
-    private static readonly HashSet<string> MonitorKeys =
-    [
-        "id", "mode", "opcode", "params", "spriteName", "value", "width", "height", "x", "y", "dx", "dy", "visible", "sliderMin",
-        "sliderMax", "isDiscrete",
-    ];
-
     /// <summary>Null for a monitor of something that this program cannot show.</summary>
     public static MonitorRecord? DeserializeMonitor(JObject monitorData, IReadOnlyList<RenderedTarget> targets)
     {
-        string opcode = monitorData.GetString("opcode"), spriteName = monitorData.GetString("spriteName");
+        var json = new RecordReader(monitorData).Skip("id"); // it follows from the others
+        string opcode = json.GetString("opcode"), spriteName = json.GetString("spriteName");
         // A sprite may be called like the stage, whose monitors name no sprite.
         var target = spriteName.Length == 0 ? targets[0] : targets.LastOrDefault(target => target.GetName() == spriteName);
         if (target is null)
@@ -27,7 +22,7 @@ internal static partial class Sb3
         }
 
         var record = MonitorRecord.Default();
-        record.params_ = monitorData.GetJsonObject("params").Properties()
+        record.params_ = json.GetJsonObject("params").Properties()
             .ToDictionary(entry => entry.Name, entry => entry.Value.GetString());
         record.viewId = MonitorManager.monitorBlockInfo.TryGetValue(opcode, out var makeId)
             ? makeId(target.id)
@@ -38,25 +33,25 @@ internal static partial class Sb3
         record.opcode = opcode;
         record.spriteName = spriteName;
         record.targetId = target.id;
-        record.mode = monitorData.GetString("mode");
-        record.value = monitorData.GetString("value");
+        record.mode = json.GetString("mode");
+        record.value = json.GetString("value");
         if (record.mode == "list") (record.viewType, record.value) = (MonitorViewType.List, target.GetVariableById(record.id));
         else if (opcode == "data_variable") record.viewType = MonitorViewType.Slider;
-        record.width = (float)ReadNumber(monitorData, "width");
-        record.height = (float)ReadNumber(monitorData, "height");
+        record.width = (float)ReadNumber(json, "width");
+        record.height = (float)ReadNumber(json, "height");
         // Without a place it is laid out where there is room.
-        record.x = monitorData["x"].IsNullOrUndefined() ? float.NaN : (float)ReadNumber(monitorData, "x");
-        record.y = monitorData["y"].IsNullOrUndefined() ? float.NaN : (float)ReadNumber(monitorData, "y");
-        record.dx = (float)ReadNumber(monitorData, "dx");
-        record.dy = (float)ReadNumber(monitorData, "dy");
-        record.visible = monitorData.GetBool("visible");
+        record.x = json["x"].IsNullOrUndefined() ? float.NaN : (float)ReadNumber(json, "x");
+        record.y = json["y"].IsNullOrUndefined() ? float.NaN : (float)ReadNumber(json, "y");
+        record.dx = (float)ReadNumber(json, "dx");
+        record.dy = (float)ReadNumber(json, "dy");
+        record.visible = json.GetBool("visible");
         if (record.mode != "list")
         {
-            record.sliderMin = monitorData.GetInt("sliderMin");
-            record.sliderMax = monitorData.GetInt("sliderMax");
-            record.isDiscrete = monitorData.GetBool("isDiscrete");
+            record.sliderMin = json.GetInt("sliderMin");
+            record.sliderMax = json.GetInt("sliderMax");
+            record.isDiscrete = json.GetBool("isDiscrete");
         }
-        record.unknownKeys = UnknownKeys.Of(monitorData, MonitorKeys);
+        record.unknownKeys = json.TakeRest();
         return record;
     }
 }

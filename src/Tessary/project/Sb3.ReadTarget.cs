@@ -10,36 +10,30 @@ internal static partial class Sb3
 {
     private const string StageName = "Stage";
 
-    private static readonly HashSet<string> TargetKeys =
-    [
-        "isStage", "name", "variables", "lists", "broadcasts", "blocks", "comments", "currentCostume", "costumes", "sounds",
-        "volume", "layerOrder", "tempo", "videoTransparency", "videoState", "textToSpeechLanguage", "ChessboardMode", "visible",
-        "x", "y", "size", "direction", "draggable", "rotationStyle", "disabled", "status", "disguisedBlocks",
-        "targetPaneOrder", "id", "isOriginal", // of a session that is over
-    ];
-
-    private static readonly HashSet<string> CommentKeys = ["blockId", "x", "y", "width", "height", "minimized", "text"];
-
     /// <summary>Makes the target of one record from its loaded pictures and sounds and its blocks.</summary>
     public static RenderedTarget ParseZedavuzObject(
         JObject obj, Context context, ImportedProject project, TargetAssets assets, List<BlockSkeleton> blocks)
     {
         context.platformService.SaveEngineLog("ParseZedavuzObject " + obj.GetString("name"));
+        var json = new RecordReader(obj)
+            .Skip("costumes", "sounds", "blocks", "layerOrder") // read before
+            .Skip("targetPaneOrder", "id", "isOriginal"); // of a session that is over
         // The open project does not change while another one is read.
         var editor = context.stageEditor;
         context.stageEditor = NoScreen.Instance;
         try
         {
-            var sprite = new Sprite(context) { name = obj.GetString("name") };
+            var sprite = new Sprite(context) { name = json.GetString("name") };
             sprite.setCostumes(assets.cosutms);
             sprite.sounds.AddRange(assets.sounds);
-            var target = sprite.createClone(obj.GetBool("isStage"));
-            target.unknownKeys = UnknownKeys.Of(obj, TargetKeys);
+            var target = sprite.createClone(json.GetBool("isStage"));
             (target.lostCostumes, target.lostSounds) = (assets.lostCostumes, assets.lostSounds);
-            ReadScripts(obj, blocks, target, project.extensionsInfo, context.isTeacherMode);
-            ReadVariables(obj, target, project.cloudData);
-            ReadState(obj, target);
-            if (HasGrid(obj, out int side)) (target.IsChessboardMode, project.extras.GridSide) = (true, side);
+            ReadScripts(json, blocks, target, project.extensionsInfo, context.isTeacherMode);
+            ReadVariables(json, target, project.cloudData);
+            ReadState(json, target);
+            bool hasGrid = HasGrid(target.isStage, json.GetString("ChessboardMode"), out int side);
+            if (hasGrid) (target.IsChessboardMode, project.extras.GridSide) = (true, side);
+            target.unknownKeys = json.TakeRest();
             return target;
         }
         finally
@@ -49,7 +43,7 @@ internal static partial class Sb3
     }
 
     private static void ReadScripts(
-        JObject obj, List<BlockSkeleton> blocks, RenderedTarget target, ImportedExtensionsInfo extensions, bool teacherMode)
+        RecordReader obj, List<BlockSkeleton> blocks, RenderedTarget target, ImportedExtensionsInfo extensions, bool teacherMode)
     {
         var scripts = target.blocks = new VM.Blocks(teacherMode);
         scripts.Load(blocks);
@@ -60,7 +54,7 @@ internal static partial class Sb3
     }
 
     /// <summary>A comment on a block that is gone, or that has one already, lies on the workspace, where it can be seen.</summary>
-    private static void ReadComments(JObject obj, RenderedTarget target, VM.Blocks scripts)
+    private static void ReadComments(RecordReader obj, RenderedTarget target, VM.Blocks scripts)
     {
         var comments = obj.GetJsonObject("comments");
         if (comments.Count == 0) return;
@@ -77,27 +71,29 @@ internal static partial class Sb3
 
         foreach (var (id, value) in comments)
         {
-            if (value is not JObject json) continue;
+            if (value is not JObject record) continue;
+            var json = new RecordReader(record);
+            string blockId = json.GetString("blockId");
             var comment = new Comment(id, json.GetString("text"), ReadPlace(json, "x"), ReadPlace(json, "y"),
                 ReadPlace(json, "width"), ReadPlace(json, "height"), json.GetBool("minimized"))
             {
-                unknownKeys = UnknownKeys.Of(json, CommentKeys),
+                unknownKeys = json.TakeRest(),
             };
-            if ((scripts.getBlock(json.GetString("blockId")) ?? scripts.getBlock(owners.GetValueOrDefault(id))) is { comment: null } block)
+            if ((scripts.getBlock(blockId) ?? scripts.getBlock(owners.GetValueOrDefault(id))) is { comment: null } block)
             {
                 comment.blockId = block.id;
                 block.comment = comment;
             }
             else
             {
-                if (json.GetString("blockId") is { Length: > 0 } lost)
-                    ScriptLog.Warn($"comment {id} has no such block id {lost} or block does not have one comment");
+                if (blockId.Length > 0)
+                    ScriptLog.Warn($"comment {id} has no such block id {blockId} or block does not have one comment");
                 target.comments[comment.id] = comment;
             }
         }
     }
 
-    private static void ReadVariables(JObject obj, RenderedTarget target, CloudDataManager cloudData)
+    private static void ReadVariables(RecordReader obj, RenderedTarget target, CloudDataManager cloudData)
     {
         foreach (var (key, value) in obj.GetJsonObject("variables"))
         {
@@ -129,14 +125,15 @@ internal static partial class Sb3
     }
 
     /// <summary>Sets what the record names and leaves the rest.</summary>
-    private static void ReadState(JObject obj, RenderedTarget target)
+    private static void ReadState(RecordReader obj, RenderedTarget target)
     {
         if (obj.ContainsKey("tempo")) target.tempo = ReadNumber(obj, "tempo");
         if (obj.ContainsKey("volume")) target.Volume = ReadNumber(obj, "volume");
         if (obj.ContainsKey("videoTransparency")) target.videoTransparency = (float)ReadNumber(obj, "videoTransparency");
         if (obj.ContainsKey("videoState")) target.videoState = obj.GetString("videoState");
         if (obj.ContainsKey("textToSpeechLanguage")) target.textToSpeechLanguage = obj.GetString("textToSpeechLanguage", null);
-        if (!target.isStage) ReadPlace(obj, target); // the stage has none, whatever the document says
+        if (target.isStage) obj.Skip("x", "y", "direction"); // it has none, whatever the document says
+        else ReadPlace(obj, target);
         if (obj.ContainsKey("visible")) target.visible = obj.GetBool("visible");
         if (obj.ContainsKey("currentCostume")) target.CurrentCostume = ReadCurrentCostume(obj, target);
         if (obj.ContainsKey("size")) target.setSize(ReadNumber(obj, "size"), ignoreScaleLimit: true);
@@ -146,7 +143,7 @@ internal static partial class Sb3
         if (obj.ContainsKey("draggable")) target.draggable = obj.GetBool("draggable");
     }
 
-    private static void ReadPlace(JObject obj, RenderedTarget sprite)
+    private static void ReadPlace(RecordReader obj, RenderedTarget sprite)
     {
         if (obj.ContainsKey("x")) sprite.X = ReadNumber(obj, "x");
         if (obj.ContainsKey("y")) sprite.Y = ReadNumber(obj, "y");
@@ -154,7 +151,7 @@ internal static partial class Sb3
     }
 
     /// <summary>The document counts costumes that could not be loaded, too.</summary>
-    private static int ReadCurrentCostume(JObject obj, RenderedTarget target)
+    private static int ReadCurrentCostume(RecordReader obj, RenderedTarget target)
     {
         int place = obj.GetInt("currentCostume");
         place -= target.lostCostumes.Count(lost => lost.Place < place);
@@ -163,12 +160,11 @@ internal static partial class Sb3
 
     /// <summary>Whether this is a stage with a grid. "Normal" or a side that does not fit the stage is none.</summary>
     /// <param name="side">Of a cell.</param>
-    public static bool HasGrid(JToken target, out int side)
-    {
-        string mode = target.GetString("ChessboardMode");
-        return int.TryParse(mode, NumberStyles.None, CultureInfo.InvariantCulture, out side)
-            && Lessons.GameConsts.FitsStage(side) && target.GetBool("isStage");
-    }
+    public static bool HasGrid(JToken target, out int side) =>
+        HasGrid(target.GetBool("isStage"), target.GetString("ChessboardMode"), out side);
+
+    private static bool HasGrid(bool isStage, string mode, out int side) =>
+        int.TryParse(mode, NumberStyles.None, CultureInfo.InvariantCulture, out side) && isStage && Lessons.GameConsts.FitsStage(side);
 
     private static Target.TargetStatus ReadStatus(string name) =>
         Enum.TryParse(name, out Target.TargetStatus status) && Enum.IsDefined(status) ? status : Target.TargetStatus.SHOW;

@@ -29,7 +29,7 @@ internal static partial class Sb3
             UpdateValues(record.GetJsonObject("variables"), target, Variable.SCALAR_TYPE);
             UpdateValues(record.GetJsonObject("lists"), target, Variable.LIST_TYPE);
             target.MakeTargetsDirty();
-            ReadState(record, target);
+            ReadState(new RecordReader(record), target);
             target.setDirection(target.Direction);
             target.setXY(target.X, target.Y, force: true);
             target.UpdateGrid();

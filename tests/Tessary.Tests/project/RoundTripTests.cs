@@ -1,6 +1,7 @@
 using Newtonsoft.Json.Linq;
 using Tessary.Projects;
 using Tessary.Scenes;
+using Tessary.VM;
 using static Tessary.Tests.Projects.ProjectFiles;
 
 namespace Tessary.Tests.Projects;
@@ -14,6 +15,31 @@ public class RoundTripTests
         Assert.Equal(Comparable(EverythingProject.Document), Comparable(DocumentOf(saved)));
         Assert.Equal(NamesIn(EverythingProject.File), NamesIn(saved));
         Assert.Equal(SvgFile, Read(saved, NameOf(SvgFile, "svg")));
+    }
+
+    /// <summary>A key that is read and yet kept as another program's would bring its old value back, once there is none to write.</summary>
+    [Fact]
+    public void Only_what_other_programs_have_stored_is_kept_as_theirs()
+    {
+        using var scene = new TestScene();
+        scene.Await(ProjectLoader.LoadProject(EverythingProject.File, scene.Context));
+        var targets = scene.Targets.targets.FindAll(target => target.drawableType == DRAW_TYPE.RENDER_TARGET);
+        var blocks = targets.SelectMany(target => target.blocks!.blocks.Values).ToList();
+        IEnumerable<JObject?> kept =
+        [
+            scene.Context.projectExtras.UnknownKeys,
+            .. scene.Context.monitorManager.hasShowMonitors.Values.Select(monitor => monitor.unknownKeys),
+            .. targets.Select(target => target.unknownKeys),
+            .. targets.SelectMany(target => target.getCostumes()).Select(costume => costume.unknownKeys),
+            .. targets.SelectMany(target => target.getSounds()).Select(sound => sound.unknownKeys),
+            .. targets.SelectMany(target => target.comments.Values).Select(comment => comment.unknownKeys),
+            .. blocks.Select(block => block.unknownKeys),
+            .. blocks.Select(block => block.comment?.unknownKeys),
+            .. blocks.Select(block => block.mutation?.unknownKeys),
+        ];
+        Assert.Equal(
+            ["album", "artist", "artist", "colour", "mood", "speed"],
+            kept.OfType<JObject>().SelectMany(keys => keys.Properties()).Select(key => key.Name).Order());
     }
 
     [Fact]
