@@ -70,6 +70,18 @@ public sealed class GuidanceTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_question_about_a_very_long_name_keeps_its_buttons_in_the_window(bool isLesson)
+    {
+        using var program = new TestProgram(
+            enter: isLesson ? launcher => launcher.OnEnterChallengeStudentMode() : launcher => launcher.OnEnterStudentMode());
+        program.Context.uiManager.ShowConfirm($"Delete {new string('W', 2000)}?", bothButtons: true, null);
+        program.Step(5);
+        Assert.InRange(program.Dialog!.CancelBtn!.worldBound.yMax, 0, program.Root.layout.height);
+    }
+
     [Fact]
     public void Escape_closes_one_dialog_at_a_time()
     {

@@ -14,6 +14,7 @@ internal sealed class ConfirmPanel : VisualElement
     private readonly VisualElement _center = new() { name = "center" };
     private readonly VisualElement _shadow = new() { name = "Shadow" };
     private readonly RoundedElementView _background = new() { name = "Background" };
+    private readonly ScrollView _message = new() { name = "Message" };
     private readonly VisualElement _btnContainer = new() { name = "BtnContainer" };
 
     public ConfirmPanel()
@@ -29,7 +30,8 @@ internal sealed class ConfirmPanel : VisualElement
         _shadow.style.position = Position.Absolute;
         AddPart(_center, _shadow);
         AddPart(_shadow, _background);
-        AddPart(_background, MessageText);
+        _background.Add(_message);
+        AddPart(_message, MessageText);
         AddPart(_background, _btnContainer);
         if (!VEStaticData.isDravo) return;
         style.backgroundColor = new SkiaSharp.SKColor(0, 0, 0, 166);
@@ -89,7 +91,7 @@ internal sealed class ConfirmPanel : VisualElement
     {
         VisualElement picture = new() { name = "Picture" };
         picture.AddToClassList(className);
-        _background.Insert(_background.IndexOf(MessageText), picture);
+        _background.Insert(_background.IndexOf(_message), picture);
     }
 
     private void AddTip(string tip)
