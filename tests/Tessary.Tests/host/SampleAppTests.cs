@@ -7,6 +7,7 @@ using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
+using Tessary.Tests.Lessons;
 using Toolkit;
 
 namespace Tessary.Tests.Hosts;
@@ -77,6 +78,21 @@ public sealed class SampleAppTests : IDisposable
         Assert.Equal("Coins", DataManager.Instance.Chapter.title);
         Assert.Null(UIMsgBox.WindowInstance);
         Assert.Single(Directory.GetFiles(_folder.PathOf("user", "handed-in"), "1 *"));
+    }
+
+    [Fact]
+    public void Somebodys_work_is_played_in_the_place_that_the_hosts_page_leaves()
+    {
+        using TestProgram program = Launch();
+        string work = new Uri(SampleLesson.PathOf("6")).AbsoluteUri;
+        TessaryProxy.InitializeIDEData(1, 1, 1, 1, 1, 1, work, false, "", "", "create", "AUTO", 1, 9, "", false, "Mia", null);
+        TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Normal, isTeacherMode: false);
+        program.Reopen(() => AppModule.ChangeSceneAsync(nameof(V3Ovured)).Coroutine());
+        Assert.Contains("Tess", program.Names);
+        Rect stage = program.Context.uiManager.StageViewPanel!.ReadoutPanel.worldBound;
+        float unit = program.Root.layout.width / 2160;
+        Assert.Equal(269, stage.x / unit, tolerance: 2);
+        Assert.Equal(645, stage.width / unit, tolerance: 2);
     }
 
     private static UIComponent RowOf(string title) =>
