@@ -5,7 +5,7 @@ namespace Tessary.Framework;
 
 public sealed partial class AppModule
 {
-    /// <summary>Ends an app whose first view fails; null when the host has said that it is up.</summary>
+    /// <summary>Ends an app whose first view fails; null once there is one.</summary>
     internal static Action? StartFailed { get => Held.StartFailed; set => Held.StartFailed = value; }
 
     private static Holdings Held => ProgramState.Of<Holdings>();
