@@ -42,7 +42,7 @@ public sealed class WhiteListEditorTests : IDisposable
         foreach (CategoryToggle toggle in Panel.whiteListToolbar.toggles.AsEnumerable().Reverse()) Program.Click(toggle.toggle);
         BlockSvg move = Blocks.First(block => block.rawType == Move);
         Assert.Equal(3020, Panel.whiteListWorkspace.virtualPanel.layout.width);
-        _editor.Tap(move);
+        for (int clicks = 0; clicks < 2; clicks++) _editor.Tap(move); // a double click chooses as one does
         BlockSvg steps = (BlockSvg)move.GetChildren(true)[0];
         _editor.Tap(steps.GetSvgRoot()!);
         Program.Step(20);

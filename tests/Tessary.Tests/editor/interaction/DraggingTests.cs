@@ -1,8 +1,10 @@
 using System.Numerics;
 using Engine;
 using Tessary.Blockwork;
+using Tessary.IDEGUI;
 using Tessary.Proxy;
 using Tessary.Tests.Blocks;
+using Tessary.VM;
 
 namespace Tessary.Tests.Editor;
 
@@ -212,6 +214,43 @@ public class DraggingTests
             editor.Program.Input.Touch(PointerAction.Down, 1100, 700, finger: 2);
             editor.Program.Input.Touch(PointerAction.Up, 1100, 700, finger: 2);
             editor.Program.Step(3);
+        }
+    }
+
+    [Fact]
+    public void A_block_that_is_held_while_another_finger_changes_the_sprite_is_put_down_where_it_is()
+    {
+        using var editor = new TestEditor("flag show", "hide") { UsesFinger = true };
+        BlockSvg held = editor.Lift(editor["hide"]);
+        editor.Approach(held.previousConnection!, editor["show"].nextConnection!);
+        Vector2 dog = editor.Root.QueryAll<StageAssetGirdItemView>().First(tile => tile.item?.name == "Dog").worldBound.center;
+        editor.Program.Input.Touch(PointerAction.Down, dog.X, dog.Y, finger: 2);
+        editor.Program.Input.Touch(PointerAction.Up, dog.X, dog.Y, finger: 2);
+        editor.Program.Step(3);
+        editor.Release();
+
+        Assert.Equal("Dog", editor.Program.Targets.CurrentTarget!.GetName());
+        RenderedTarget fox = editor.Program["Fox"];
+        Assert.Equal(ScriptOutline.Of(fox.workspace!), ScriptOutline.Of(fox.blocks!));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_double_click_on_a_script_does_not_undo_itself(bool isInPalette)
+    {
+        using var editor = new TestEditor("forever { changex(0) }");
+        BlockSvg script = isInPalette ? editor.Offered("forever") : editor["forever"];
+        Assert.True(IsRunningAfter(clicks: 2));
+        Assert.False(IsRunningAfter(clicks: 2));
+        Assert.True(IsRunningAfter(clicks: 1));
+        Assert.False(IsRunningAfter(clicks: 1));
+
+        bool IsRunningAfter(int clicks)
+        {
+            editor.Program.Wait(0.6); // the next click is no part of the last double click
+            for (; clicks > 0; clicks--) editor.Tap(script);
+            return editor.Program.Runner.IsRunning;
         }
     }
 

@@ -42,11 +42,11 @@ internal sealed partial class Gesture
         if (ContextMenu.IsOpen || !isStillHeld) Dispose();
     }
 
-    private void Tap()
+    private void Tap(PointerEvent e)
     {
         if (ShouldNotHandleClick() || IsBubbleClick()) return; // the controls of a bubble take their taps themselves
         if (IsFieldClick()) DoFieldClick();
-        else if (IsBlockClick()) DoBlockClick();
+        else if (IsBlockClick()) DoBlockClick(isRepeated: e.clickCount > 1);
         else if (IsWorkspaceClick()) DoWorkspaceClick();
     }
 
@@ -56,18 +56,22 @@ internal sealed partial class Gesture
         startField?.ShowEditor();
     }
 
-    private void DoBlockClick()
+    /// <param name="isRepeated">The tap follows another so quickly that it belongs to a double click, which must not undo itself.</param>
+    private void DoBlockClick(bool isRepeated)
     {
         if (targetBlock is not { Workspace: not null } block) return;
         if (block.IsWhiteListEdit())
         {
-            block.BlockChangeToBleak(!block.isBleak);
+            if (!isRepeated) block.BlockChangeToBleak(!block.isBleak);
             return;
         }
 
         BringBlockToFront();
+        Block script = block.GetRootBlock();
+        if (isRepeated && (script.isRunning || Shared.hasStopped)) return; // a short script that has ended runs again
+        Shared.hasStopped = script.isRunning;
         creatorWorkspace.Tracker?.Track_BlockSimuClick();
-        Shared.blockRunner?.RunOrStop(block.GetRootBlock());
+        Shared.blockRunner?.RunOrStop(script);
     }
 
     private void BringBlockToFront()

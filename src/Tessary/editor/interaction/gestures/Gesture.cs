@@ -218,7 +218,7 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
         try
         {
             if (IsDragging()) EndDrag(e);
-            else if (e != null) Tap();
+            else if (e != null) Tap(e);
         }
         finally
         {
@@ -231,5 +231,8 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
         public VisualElement? root;
         public DeleteAreaView? deleteAreaView;
         public IBlockRunner? blockRunner;
+
+        /// <summary>What the last tap on a script did; the further ones of a double click leave it at that.</summary>
+        public bool hasStopped;
     }
 }

@@ -45,7 +45,6 @@ internal sealed partial class StageAssetPanelView
             context.uiManager.RolesAssetPanel?.ShowPanel(RoleType.Sprites);
             return;
         }
-        using EventScope quiet = Events.Off("panel view click");
         TargetManager targets = context.targetManager;
         targets.ChangeTarget(_sprites[index], targetsListChanged: false, showFrameAnim: true);
         context.tracker.Track_CharacterClick(_sprites[index].name);
