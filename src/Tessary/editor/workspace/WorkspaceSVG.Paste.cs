@@ -33,7 +33,7 @@ internal partial class WorkspaceSVG
                 block.MoveBy(x, y);
                 block.blockView?.UpdateLayout();
                 block.SettleComments();
-                while (IsTaken(block)) block.MoveBy(StepRight, StepDown);
+                StepAside(block);
             }
         }
         IVariableModel[] added = Variables.getAddedVariables(this, known);
@@ -75,6 +75,11 @@ internal partial class WorkspaceSVG
         }
 
         return copy;
+    }
+
+    private void StepAside(BlockSvg block)
+    {
+        while (IsTaken(block)) block.MoveBy(StepRight, StepDown);
     }
 
     private bool IsTaken(BlockSvg pasted)

@@ -180,14 +180,18 @@ public sealed class PaletteTests : IDisposable
         _editor.MoveBy(new Vector2(-300, -300));
         _editor.Release();
         _editor.Tap(_editor.Tab("My Blocks"));
-        foreach (string code in new[] { "jump", "act", "bow", "cry", "dig", "draw", "duck" }) // more than one column beside the palette
-            Procedures.createProcedureCallbackFactory(_editor.Workspace)(Mutation(code));
+        foreach (string code in new[] { "jump", "act", "bow", "cry", "dig", "draw", "duck" }) Define(code); // more than one column
         Procedures.editProcedureCallbackFactory("jump", _editor.Workspace)(Mutation("hop"));
         _editor.Program.Step(5);
 
         Assert.Equal(["duck", "hop"], _editor.Palette.TakeLast(2).Select(block => block.ToString()));
         foreach (BlockSvg definition in _editor.Workspace.topBlocks.Cast<BlockSvg>())
             Assert.True(definition.blockView!.Contains(_editor.Root.panel!.Pick(_editor.Grip(definition))));
+
+        for (int number = 0; number < 30; number++) Define($"fill {number}"); // there is no free place left
+        Assert.Distinct(_editor.Workspace.topBlocks.Select(definition => definition.GetRelativeToSurfaceXY()));
+
+        void Define(string code) => Procedures.createProcedureCallbackFactory(_editor.Workspace)(Mutation(code));
 
         static XmlElement Mutation(string code)
         {

@@ -27,6 +27,7 @@ internal partial class WorkspaceSVG
         }
 
         top.MoveBy(place.X - top.Place.X, place.Y - top.Place.Y);
+        StepAside(top);
     }
 
     private Vector2 FreePlace(Rect area, BlockView script)

@@ -232,7 +232,7 @@ internal sealed partial class Gesture(PointerDownEvent e, WorkspaceSVG creatorWo
         public DeleteAreaView? deleteAreaView;
         public IBlockRunner? blockRunner;
 
-        /// <summary>What the last tap on a script did; the further ones of a double click leave it at that.</summary>
+        /// <summary>The last tap stopped a script, which the further ones of a double click don't start again.</summary>
         public bool hasStopped;
     }
 }
