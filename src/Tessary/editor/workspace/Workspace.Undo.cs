@@ -1,3 +1,5 @@
+using Tessary.Proxy;
+
 namespace Tessary.Blockwork;
 
 using Listener = Variant<Action, Action<EventsAbstract>>;
@@ -14,9 +16,9 @@ internal partial class Workspace
     /// <summary>Undone events, the one to redo first at the end.</summary>
     public readonly List<EventsAbstract> RedoStack = [];
 
-    public bool HasUndoStack() => UndoStack.Count > 0;
+    public bool HasUndoStack() => CanReplay(UndoStack);
 
-    public bool HasRedoStack() => RedoStack.Count > 0;
+    public bool HasRedoStack() => CanReplay(RedoStack);
 
     /// <summary>Whether a step of undo or redo gives a field this value.</summary>
     public bool HistoryHasValue(string value) =>
@@ -85,19 +87,30 @@ internal partial class Workspace
     {
         BlockworkStatics.OpenComment?.Commit();
         var (source, destination) = redo ? (RedoStack, UndoStack) : (UndoStack, RedoStack);
-        if (source.Count == 0) return;
+        if (!CanReplay(source)) return;
         TargetDataChange();
 
-        var queue = new List<EventsAbstract>();
-        do
-        {
-            queue.Add(source[^1]);
-            source.RemoveAt(source.Count - 1);
-        }
-        while (source.Count > 0 && !string.IsNullOrEmpty(queue[0].Group) && source[^1].Group == queue[0].Group);
+        List<EventsAbstract> queue = LastStep(source);
+        source.RemoveRange(source.Count - queue.Count, queue.Count);
         destination.AddRange(queue);
         Replay(queue, redo);
         OrvaneStatics.fireEvent(this, redo ? "s3_workspace_menu_redo" : "s3_workspace_menu_undo", null);
+    }
+
+    /// <summary>False also for a step that would add, delete or redesign blocks which the host has fixed since.</summary>
+    private static bool CanReplay(List<EventsAbstract> history) =>
+        history.Count > 0 && !(IDEProxy.StaticBlock && LastStep(history).Exists(
+            e => e is EventsBlockCreate { Xml.Name: "block" } or EventsBlockDelete { OldXml.Name: "block" }
+                or EventsBlockChange { Element: "mutation" }));
+
+    /// <summary>The newest event first.</summary>
+    private static List<EventsAbstract> LastStep(List<EventsAbstract> history)
+    {
+        string? group = history[^1].Group;
+        int first = string.IsNullOrEmpty(group) ? history.Count - 1 : history.FindLastIndex(e => e.Group != group) + 1;
+        List<EventsAbstract> step = history[first..];
+        step.Reverse();
+        return step;
     }
 
     /// <param name="queue">In the order in which they are to run.</param>

@@ -51,18 +51,22 @@ public class MenuAndKeyTests
     [Fact]
     public void Where_the_host_fixes_the_blocks_no_key_or_menu_adds_deletes_or_redesigns_one()
     {
-        using var editor = new TestEditor("define(jump %s, height) call(jump %s, 3) set(n, 1)", "show");
+        using var editor = new TestEditor("define(jump %s, height) call(jump %s, 3) set(n, motion_xposition())", "hide", "show");
+        editor.Tap(editor["hide"]);
+        editor.Keys(Key.Delete);
         string before = ScriptOutline.Of(editor.Workspace);
         editor.Tap(editor["show"]);
         editor.Keys(Key.LeftControl, Key.C);
         IDEProxy.StaticBlock = true;
         foreach (Key[] keys in (Key[][])[[Key.LeftControl, Key.V], [Key.LeftControl, Key.X], [Key.Delete]]) editor.Keys(keys);
         editor.Drag(editor["string_number"], editor.EmptyPlace);
-        editor.Keys(Key.LeftControl, Key.Z); // the definition has been moved
+        editor.Drag(editor["xposition"], editor.EmptyPlace);
+        Assert.Equal("show | definition call setvariableto | xposition", editor.Scripts);
+        for (int steps = 0; steps < 3; steps++) editor.Keys(Key.LeftControl, Key.Z); // the oldest was before the blocks were fixed
 
         Assert.Equal("[Duplicate], Add Comment, [Delete Block]", MenuAt(editor.Grip(editor["show"])));
-        Assert.Equal("Add Comment, [Delete 3 Blocks], [Edit]", MenuAt(editor.Grip(editor["definition"])));
-        Assert.EndsWith("Add Comment, [Delete 4 Blocks]", MenuAt(editor.EmptyPlace));
+        Assert.Equal("Add Comment, [Delete 4 Blocks], [Edit]", MenuAt(editor.Grip(editor["definition"])));
+        Assert.Equal("[Undo], Redo, Clean up Blocks, Add Comment, [Delete 5 Blocks]", MenuAt(editor.EmptyPlace));
         var variable = (FieldDropdown)editor["setvariableto"].GetField("VARIABLE")!;
         Assert.Equal(["n", "Rename variable"], variable.GetOptions()!.Select(option => option.Text));
         Assert.Equal(before, ScriptOutline.Of(editor.Workspace));
