@@ -18,6 +18,7 @@ internal static partial class Texts
     [
         new("First steps", "第一课"), new("Over the river", "过小河"), new("Three steps", "走三步"), new("Coins", "捡金币"),
         new("Rivers", "跳过小河"), new("Slimes", "捣蛋鬼"), new("The log", "会跑的木头"), new("The apple", "去摘苹果"),
+        new("Your own level", "自己做关卡"),
     ];
 
     public static readonly Phrase ForTeachers = new("For teachers", "老师");

@@ -203,7 +203,7 @@ public sealed class SampleTests
     public void A_teacher_draws_a_level_in_rows_and_saves_it_away_from_the_sample_for_a_student_to_solve()
     {
         using var folder = new TempFolder();
-        string file = folder.PathOf(Path.GetFileName(SampleLesson.PathOf("Your")));
+        string file = folder.PathOf("Your own level.sb3");
         using (var teacher = SampleLesson.AsTeacher("Your"))
         {
             string sample = SampleLesson.PathOf("Your");

@@ -5,6 +5,7 @@ using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
 using Tessary.Projects;
+using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
 
@@ -24,6 +25,13 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
     /// <returns>Null for the last lesson and for a file from elsewhere.</returns>
     public static ShippedLesson? After(string? file) =>
         All.SkipWhile(lesson => !lesson.File.Equals(file, StringComparison.OrdinalIgnoreCase)).ElementAtOrDefault(1);
+
+    /// <summary>A name for the user's own copy: the file's name, of which a shipped lesson's has a half for each language.</summary>
+    public static string TitleIn(LocaleLanguage language, string file)
+    {
+        ShippedLesson lesson = Read(file, isGuided: false);
+        return $"{lesson.Number} {lesson.Name.In(language)}".TrimStart();
+    }
 
     /// <summary>
     /// Whether it has neither a grid nor a white list with the category for grids, which a challenge would then show whole.

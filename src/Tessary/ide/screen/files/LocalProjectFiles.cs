@@ -70,7 +70,7 @@ internal sealed class LocalProjectFiles(Context context)
 
         // A file that is named like a guided lesson would start the guide again.
         string? namesake = OwnFile ?? (VEStaticData.IsGuideClass ? null : OpenedFile);
-        string name = Path.GetFileNameWithoutExtension(namesake) ?? context.Text(Texts.NewProjectName);
+        string name = namesake is null ? context.Text(Texts.NewProjectName) : ShippedLesson.TitleIn(context.currentLanguage, namesake);
         string suggestion = isPresentFormat && OwnFile is { } own ? own : UnusedPath(Settings.ProjectFolder, name);
         string title = context.Text(Texts.SaveTitle);
         if (await Choose(() => context.platformService.SaveFileBrowser(title, suggestion, [Extension], false)) is not { } path) return;
