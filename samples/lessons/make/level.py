@@ -14,6 +14,7 @@ HEROES = {"tess": "Tess", "pip": "Pip", "bolt": "Bolt"}
 TREASURES = {"c": ("coin", "金币 Coin"), "d": ("gem", "宝石 Gem")}
 FLAG = "旗子 Flag"
 MAP, MODEL, ACTION, LEFT, SET_UP = "#map*", "#model_id*", "#action*", "#left*", "#set up*"
+BEGIN = [put(LEFT, 0), tell(SET_UP)]  # treasures count themselves, so a teacher may delete and duplicate them
 
 
 def ground_of(sign):
@@ -54,7 +55,7 @@ class Level(Project):
         return {"x": COLUMNS, "y": ROWS, "gridInfos": cells}
 
     def add_stage(self, scene):
-        scripts = [on_setup(tell(SET_UP)), on(SET_UP, put(LEFT, len(self.find("cd")))), *self.bumps("#off the path*")]
+        scripts = [on_setup(*BEGIN), *self.bumps("#off the path*")]
         self.stage(self.backdrop(), scripts, {"#stage_id*": scene, LEFT: 0}, {MAP: self.models()}, ChessboardMode=str(CELL))
 
     def backdrop(self):
@@ -71,8 +72,8 @@ class Level(Project):
     def go_home(self, cell):
         return go_to(cell[0] + 1, cell[1] + 1)
 
-    def appear(self):
-        return SHOW
+    def appear(self, *steps):
+        return [SHOW, *steps]
 
     @staticmethod
     def bumps(message):
@@ -92,14 +93,14 @@ class Level(Project):
     def add_treasure(self, number, cell):
         model, name = TREASURES[self.cells[cell]]
         self.add_thing(f"{name} {number}", model, cell, [
-            on(SET_UP, self.go_home(cell), put(MODEL, model), allow("Pickable", True), self.appear()),
+            on(SET_UP, self.go_home(cell), put(MODEL, model), allow("Pickable", True), *self.appear(change(LEFT, 1))),
             hidden(block("challenge_whenbepickedup"), allow("Pickable", False), change(LEFT, -1), play("ding"), act("BePicking", .4),
                    *self.vanish("eff_sparkle"))])
 
     def add_slime(self, number, cell):
         self.add_thing(f"捣蛋鬼 Slime {number}", "slime", cell, [
             on(SET_UP, self.go_home(cell), put(MODEL, "slime"), allow("Attackable", True), allow("Overlap", False),
-               allow("Passable", False), self.appear()),
+               allow("Passable", False), *self.appear()),
             hidden(block("challenge_whenbeattacked"), allow("Attackable", False), act("UnderAttacking", .5), play("pop"),
                    allow("Overlap", True), allow("Passable", True), *self.vanish("eff_puff")),
             *self.bumps("#in the way*")], {"#rotation_z*": -155})
@@ -114,7 +115,7 @@ class Level(Project):
         self.add_thing(LOG, "log", cells[2], scripts, {"#rotation_z*": 0})
 
     def add_hero(self, model, task, student_scripts):
-        begin_anew = [say(""), tell(SET_UP), wait(.2)]  # the next try is planned, and a draft is saved, on the level as it begins
+        begin_anew = [say(""), *BEGIN, wait(.2)]  # the next try is planned, and a draft is saved, on the level as it begins
 
         def lose(text):
             return [say(text), play("oh"), act("Losing", 1.8), *begin_anew, *failed()]

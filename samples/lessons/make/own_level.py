@@ -1,12 +1,12 @@
 """A level that a teacher changes in the editor: its drawing is a stack of blocks, and its own scripts build the level from it."""
 from art import rect, scaled
 from blocks import *
-from level import BLANK, CELL, COLUMNS, LEFT, MAP, MAP_SIDE, MARGIN, ON_GRASS, ROWS, SET_UP, Level, centre, ground_of, picture_of
+from level import BEGIN, BLANK, CELL, COLUMNS, LEFT, MAP, MAP_SIDE, MARGIN, ON_GRASS, ROWS, Level, centre, ground_of, picture_of
 from project import note
 
 DRAWING, BUILD, WIPE, PLACE = "#drawing*", "#build*", "#wipe*", "#place*"
 SIGNS, GROUNDS, TOPS = "#signs*", "#grounds*", "#tops*"  # the legend
-CELLS, TREASURE_COUNT = "#cells*", "#treasures*"  # CELLS: the sign of each cell of the map that no sprite has taken yet
+CELLS = "#cells*"  # the sign of each cell of the map that no sprite has taken yet
 X, Y, SIGN, INDEX, LINE, COLUMN, ROW = "#x*", "#y*", "#sign*", "#index*", "#line*", "#column*", "#row*"
 LEGEND = [*ON_GRASS, *"=~SGcdx"]
 NOWHERE = 1  # the column and row of a sprite that is not in the drawing: wherever a sprite stands, even hidden, the hero may walk
@@ -31,9 +31,8 @@ class OwnLevel(Level):
     def add_stage(self, scene):
         lists = {MAP: self.models(), DRAWING: [], CELLS: [],
                  SIGNS: LEGEND, GROUNDS: [*map(ground_of, LEGEND)], TOPS: [ON_GRASS.get(sign, "") for sign in LEGEND]}
-        scripts = [on_setup(tell(SET_UP)), on(SET_UP, put(LEFT, variable(TREASURE_COUNT))), *self.bumps("#off the path*")]
-        self.stage(self.backdrop(), scripts, {"#stage_id*": scene, LEFT: 0, TREASURE_COUNT: len(self.find("cd"))},
-                   lists, ChessboardMode=str(CELL))
+        scripts = [on_setup(*BEGIN), *self.bumps("#off the path*")]
+        self.stage(self.backdrop(), scripts, {"#stage_id*": scene, LEFT: 0}, lists, ChessboardMode=str(CELL))
 
     def backdrop(self):
         """An empty board. The builder lays the landscape on it."""
@@ -43,15 +42,14 @@ class OwnLevel(Level):
     def go_home(self, cell):
         return go_to(variable(COLUMN), variable(ROW))
 
-    def appear(self):
-        return either(equal(variable(COLUMN), NOWHERE), [HIDE], [SHOW])
+    def appear(self, *steps):
+        return [either(equal(variable(COLUMN), NOWHERE), [HIDE], [SHOW, *steps])]
 
     def add_thing(self, name, model, cell, scripts, variables=None, **record):
         """It takes the first free cell that has its sign."""
         sign, index = self.cells[cell], variable(INDEX)
         take = [put(COLUMN, plus(remainder(plus(index, -1), MAP_SIDE), MARGIN + 1)), put(ROW, rounded("ceiling", divided(index, MAP_SIDE)))]
         if sign != "G": take.append(replace(CELLS, index, ""))  # flag and confetti share their cell
-        if sign in "cd": take.append(change(TREASURE_COUNT, 1))
         place = on(PLACE, put(INDEX, position(CELLS, sign)), either(equal(index, 0), [put(COLUMN, NOWHERE), put(ROW, NOWHERE)], take))
         home = {INDEX: 0, COLUMN: cell[0] + 1, ROW: cell[1] + 1}
         super().add_thing(name, model, cell, [*scripts, place], {**home, **(variables or {})}, **record)
@@ -61,7 +59,7 @@ class OwnLevel(Level):
         ground, on_map = item(GROUNDS, sign), plus(x, -MARGIN)
         myself = menu("control_create_clone_of_menu", CLONE_OPTION="_myself_")
         wipe = [tell(WIPE), block("looks_gotofrontback", {"FRONT_BACK": "back"}),
-                clear(MAP), clear(CELLS), put(TREASURE_COUNT, 0), block("challenge_setStageType", {"TYPE": str(CELL)}),
+                clear(MAP), clear(CELLS), block("challenge_setStageType", {"TYPE": str(CELL)}),
                 repeat(MAP_SIDE ** 2, add(MAP, ""), add(MAP, ""), add(CELLS, ""))]
         lay = [put(INDEX, plus(times(plus(y, -1), MAP_SIDE), on_map)), replace(CELLS, index, item(SIGNS, sign)),
                replace(MAP, index, ground), replace(MAP, plus(index, MAP_SIDE ** 2), item(TOPS, sign)),
@@ -76,7 +74,7 @@ class OwnLevel(Level):
                    repeat(block("operator_length", STRING=line), *lay_cell)]
         height = length(DRAWING)
         build = on(BUILD, *wipe, put(ROW, 0), put(Y, plus(plus(centred(ROWS, height), height), 1)), repeat(height, *lay_row),
-                   go_to(NOWHERE, NOWHERE), tell(PLACE), tell(SET_UP))
+                   go_to(NOWHERE, NOWHERE), tell(PLACE), *BEGIN)
         drawing = [clear(DRAWING), *(add(DRAWING, row) for row in rows), tell(BUILD)]
         # Clones and not stamps: one pen block in a project gives the student all of them.
         preview = [hidden(block("control_start_as_clone"), SHOW), on(WIPE, block("control_delete_this_clone"))]
