@@ -53,7 +53,7 @@ internal static partial class Sb3
     }
 
     /// <summary>What the id of a field refers to; null for a plain field.</summary>
-    private static string? GetVariableType(string fieldName) => fieldName switch
+    public static string? GetVariableType(string fieldName) => fieldName switch
     {
         "BROADCAST_OPTION" => Variable.BROADCAST_MESSAGE_TYPE,
         "VARIABLE" => Variable.SCALAR_TYPE,

@@ -1,5 +1,6 @@
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Scenes;
 
 namespace Tessary.VM;
 
@@ -12,6 +13,7 @@ internal sealed partial class TargetManager
     [
         "motion_pointtowards_menu", "motion_goto_menu", "motion_glideto_menu", "sensing_of_object_menu",
         "sensing_distancetomenu", "sensing_touchingobjectmenu", "event_touchingobjectmenu", "control_create_clone_of_menu",
+        "challenge_targetoptions",
     ];
 
     public static bool BACKDROP_CHECK(string opcode) => opcode is "looks_backdrops" or "event_whenbackdropswitchesto";
@@ -68,18 +70,25 @@ internal sealed partial class TargetManager
 
     public void OnSoundNameChange(string oldName, string newName) => UpdateCurrent(oldName, newName, SOUND_MENU_CHECK);
 
-    public void OnTargetNameChange(string oldName, string newName) => UpdateEverywhere(oldName, newName, SPRITE_MENU_CHECK);
+    public void OnTargetNameChange(string oldName, string newName)
+    {
+        UpdateEverywhere(oldName, newName, SPRITE_MENU_CHECK);
+        context.zedavuzTester.RenameTarget(oldName, newName);
+        ProjectLoader.UpdateWhiteListNames(context, oldName, newName, SPRITE_MENU_CHECK);
+    }
 
     private void UpdateEverywhere(string oldName, string newName, Func<string, bool> isMenu)
     {
         foreach (var target in targets)
             if (target.isOriginal) Update(target, oldName, newName, isMenu);
+        context.zedavuzTester.UpdateAssetName(user: null, oldName, newName, isMenu);
         UpdateMenus(context.toolbox.FlyoutWorkspace, oldName, newName, isMenu);
     }
 
     private void UpdateCurrent(string oldName, string newName, Func<string, bool> isMenu)
     {
         Update(CurrentTarget, oldName, newName, isMenu);
+        context.zedavuzTester.UpdateAssetName(CurrentTarget, oldName, newName, isMenu);
         UpdateMenus(context.toolbox.FlyoutWorkspace, oldName, newName, isMenu);
     }
 

@@ -24,8 +24,51 @@ public sealed class AnswerTests
     [InlineData("key(a) call(go %s, 1)|define(go %s, n) show", "key(a) call(go %s, 1)|define(go %s, n) show", true)]
     [InlineData("key(a) call(go %s, 1)|define(go %s, n) show", "key(a) call(go %s, 2)|define(go %s, n) show", false)]
     [InlineData("define(go %s, n) show", "define(go %s, m) show", false)]
+    [InlineData("key(a) show", "key(a) show|define(#go* %s, n) show|clicked procedures_next_study", true)] // students don't see these
     public void The_students_scripts_are_held_against_the_answer(string expected, string built, bool isRight) =>
         Assert.Equal(isRight, Passes(FileOf(BlocksOf(expected)), built));
+
+    // An answer that was written by hand has no ids.
+    [Theory]
+    [InlineData("key(a) costume(looks_costume(COSTUME:old))")]
+    [InlineData("key(a) play(sound_sounds_menu(SOUND_MENU:old))")]
+    [InlineData("event_whenbackdropswitchesto(:BACKDROP:old) show")]
+    [InlineData("key(a) towards(motion_pointtowards_menu(TOWARDS:old))")]
+    [InlineData("key(a) set(old, var(old))")]
+    [InlineData("key(a) add(1, old)")]
+    [InlineData("receive(old) show")]
+    public void The_answer_follows_when_what_it_names_is_renamed(string script)
+    {
+        JObject blocks = BlocksOf(script);
+        foreach (JToken field in blocks.SelectTokens("$..fields.*")) field["id"] = null;
+        Assert.True(Passes(FileOf(blocks), script, Rename));
+        Assert.False(Passes(FileOf(blocks), script.Replace("old", "another"), Rename));
+
+        static void Rename(TestProject project)
+        {
+            RenderedTarget stage = project.Stage;
+            project.Cat.SetName("Rex");
+            project.Sprite("old").SetName("new");
+            foreach (RenderedTarget edited in (RenderedTarget[])[stage, project.Cat])
+            {
+                project.Targets.SetCurrent(edited);
+                project.Targets.OnCostumeNameChange("old", "new");
+            }
+            project.Targets.OnSoundNameChange("old", "new");
+            foreach (Variable variable in stage.variables.Values.Where(variable => variable.name == "old").ToList())
+                stage.RenameVariable(variable.id, "new");
+        }
+    }
+
+    [Fact]
+    public void Nobody_gets_rid_of_a_task_by_giving_a_deleted_sprites_name_to_another() =>
+        Assert.False(Passes(FileOf(BlocksOf("key(a) show")), "key(a) show", project =>
+        {
+            RenderedTarget second = project.Sprite("Nobody");
+            project.Cat.context.zedavuzTester.TargetDeleted("Nobody");
+            project.Targets.Remove(second);
+            project.Cat.SetName("Nobody");
+        }));
 
     [Theory]
     [InlineData("no JSON")]
@@ -62,19 +105,25 @@ public sealed class AnswerTests
         Assert.Equal(needsPerson, last);
     }
 
-    private static bool Passes(string file, string built)
+    /// <param name="change">Happens between opening the lesson and saving it.</param>
+    private static bool Passes(string file, string built, Action<TestProject>? change = null)
     {
         using var project = new TestProject(built.Split('|'));
         project.Sprite("Teacher", "flag broadcast(#check*)", "receive(#correct*) set(passed, yes)", "receive(#check*) show");
-        project.Cat.context.zedavuzTester.SetTesterFile(Tester.FileName, file);
+        Tester tester = project.Cat.context.zedavuzTester;
+        tester.SetTesterFile(Tester.FileName, file);
+        change?.Invoke(project);
+        string? saved = tester.GetTesterFile().Data;
+        if (change is null) Assert.Equal(file, saved);
+        tester.SetTesterFile(Tester.FileName, saved);
         project.Flag().Frames(3);
-        Assert.Equal(file, project.Cat.context.zedavuzTester.GetTesterFile().Data);
         return project["passed"] == "yes";
     }
 
     private static string FileOf(JObject blocks)
     {
-        var answer = new JObject { ["Cat"] = new JObject { ["blocks"] = blocks }, ["Nobody"] = null };
+        var target = new JObject { ["blocks"] = blocks };
+        var answer = new JObject { ["Cat"] = target, ["Nobody"] = target };
         return new JObject { ["answer"] = answer.ToString() }.ToString();
     }
 

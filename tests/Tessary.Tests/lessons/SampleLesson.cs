@@ -16,9 +16,9 @@ internal static class SampleLesson
 
     public static TestProgram AsTeacher(string start) => new(PathOf(start), enter: launcher => launcher.OnEnterChallengeTeacherMode());
 
-    /// <summary>The one sprite that the student sees.</summary>
+    /// <summary>The one sprite that cannot be deleted.</summary>
     public static RenderedTarget Hero(this TestProgram program) =>
-        program.Targets.targets.Single(target => target.isSprite() && target.targetStatus == Target.TargetStatus.SHOW);
+        program.Targets.targets.Single(target => target.isSprite() && target.disabled);
 
     /// <summary>Gives the hero a script for one try, and returns the verdict.</summary>
     public static string? Try(this TestProgram program, string script)

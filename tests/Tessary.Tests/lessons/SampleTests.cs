@@ -56,6 +56,49 @@ public sealed class SampleTests
         }
     }
 
+    private const string OwnLevel = Start + "step(Right) pickup(Right) steps(Right, 2) pickup(Up) jump(Right) attack(Right) step(Right) "
+        + "pickup(Down) step(Down) pickup(Right) steps(Up, 2) attack(Right) step(Right) pickup(Right) step(Right) ";
+
+    // After the change: a script that fails and one that passes.
+    [Theory]
+    [InlineData("1", "name 旗子 Flag=Goal", Start + "steps(Right, 2)", Start + "steps(Right, 3)")]
+    [InlineData("5", "name 木头 Log=Goal, name 木头 Log=Trunk, name 旗子 Flag=Goal", Start + "repeat(9) { step(Right) }",
+        Start + "until(isat(Center, Goal)) { ifelse(isat(Right, Trunk)) { jump(Right) } { step(Right) } }")]
+    [InlineData("6", "name Tess=Rex", "flag move(math_number(NUM:240))", Apple)]
+    [InlineData("2", "delete 金币 Coin 1", ToTheCoins + "step(Up) steps(Right, 3)", ToTheCoins + "pickup(Up) step(Up) steps(Right, 3)")]
+    [InlineData("2", "copy 金币 Coin 2", ToTheCoins + "step(Up) steps(Right, 3)", ToTheCoins + "pickup(Up) step(Up) steps(Right, 3)")]
+    [InlineData("Your", "delete 宝石 Gem 4, copy 金币 Coin 5", OwnLevel + "step(Right)", OwnLevel + "pickup(Down) step(Right)")]
+    public void A_lesson_whose_sprites_a_teacher_renames_deletes_or_copies_stays_one(
+        string lesson, string changes, string wrong, string right)
+    {
+        using var folder = new TempFolder();
+        string file;
+        using (var teacher = SampleLesson.AsTeacher(lesson))
+        {
+            Dictionary<string, RenderedTarget> sprites = teacher.Targets.targets.ToDictionary(target => target.GetName());
+            foreach (string change in changes.Split(", ")) Change(change.Split(' ', 2), sprites);
+            Task<byte[]> saving = ProjectSaver.SaveProjectSb3(teacher.Context, null);
+            teacher.Until(() => saving.IsCompleted);
+            file = folder.Write("lesson.sb3", saving.Result);
+
+            void Change(string[] change, Dictionary<string, RenderedTarget> sprites)
+            {
+                string[] names = change[1].Split('=');
+                RenderedTarget sprite = sprites[names[0]];
+                if (change[0] == "name") sprite.SetName(names[1]);
+                if (change[0] == "copy") teacher.Targets.Add(sprite.duplicate()!);
+                if (change[0] != "delete") return;
+                teacher.Context.uiManager.StageAssetPanel!.DeleteTarget(sprite);
+                teacher.Click(teacher.Dialog!.ConfirmBtn!);
+            }
+        }
+
+        using var student = new TestProgram(file, enter: launcher => launcher.OnEnterChallengeStudentMode());
+        Assert.DoesNotContain("木头 Log", student.Context.projectExtras.WhiteList! + changes.Contains("木头"));
+        Assert.Equal(Texts.LessonFailed.English, student.Try(wrong));
+        Assert.Equal(Texts.LessonPassed.English, student.Try(right));
+    }
+
     /// <summary>The panel is the only question, also when blocks are not saved.</summary>
     [Theory]
     [InlineData("B", "Next lesson", "1 Three steps 走三步.sb3")]

@@ -28,6 +28,10 @@ internal partial class Workspace
         if (BlockworkStatics.clipboardSource == this) renaming.ApplyToScript(BlockworkStatics.clipboardXml);
     }
 
+    /// <summary>The same for blocks outside of every workspace.</summary>
+    public static void UpdateAssetName(XmlNode script, string oldName, string newName, Func<string?, bool> blockTypeMatch) =>
+        new Renaming(oldName, newName, blockTypeMatch).ApplyToScript(script);
+
     private sealed class Renaming(string oldName, string newName, Func<string?, bool> isMenu)
     {
         /// <summary>The blocks with such a menu: there now, covered by another block, or known to the history.</summary>

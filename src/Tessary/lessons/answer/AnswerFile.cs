@@ -6,19 +6,23 @@ using Tessary.VM;
 namespace Tessary.Lessons;
 
 /// <summary>Reads the scripts that a lesson expects. The file is JSON whose key "answer" holds a second JSON text.</summary>
-internal static class AnswerFile
+internal static partial class AnswerFile
 {
+    private const string DeletedKey = "deleted";
+
     /// <summary>The scripts by the name of their target; null when the file names no answer.</summary>
     /// <exception cref="Newtonsoft.Json.JsonException">A text is no JSON.</exception>
     /// <exception cref="InvalidDataException">A record is of the wrong kind.</exception>
-    public static Dictionary<string, Blocks>? Read(string text, bool isTeacherMode)
+    public static Dictionary<string, ExpectedScripts>? Read(string text, bool isTeacherMode)
     {
         if (AsRecord(JsonExtension.Parse(text)).GetString("answer") is not { Length: > 0 } inner) return null;
-        var answer = new Dictionary<string, Blocks>();
-        foreach (var (name, target) in AsRecord(JsonExtension.Parse(inner)))
+        var answer = new Dictionary<string, ExpectedScripts>();
+        foreach (var (name, value) in AsRecord(JsonExtension.Parse(inner)))
         {
-            var store = answer[name] = new Blocks(isTeacherMode);
-            store.Load(AsRecord(target).GetJsonObject("blocks").Properties().Select(block => ReadBlock(block.Name, AsRecord(block.Value))));
+            JObject target = AsRecord(value);
+            var store = new Blocks(isTeacherMode);
+            store.Load(target.GetJsonObject("blocks").Properties().Select(block => ReadBlock(block.Name, AsRecord(block.Value))));
+            answer[name] = new(store.blocks, target.GetBool(DeletedKey));
         }
 
         return answer;
@@ -60,3 +64,8 @@ internal static class AnswerFile
     private static JObject AsRecord(JToken? token) =>
         token.IsNullOrUndefined() ? [] : token as JObject ?? throw new InvalidDataException($"{token?.Path} is no record.");
 }
+
+/// <param name="IsOfDeleted">
+/// The student has deleted the target that should have them. Scripts of a target that the lesson never had are expected of nobody.
+/// </param>
+internal sealed record ExpectedScripts(IReadOnlyDictionary<string, BlockSkeleton> Scripts, bool IsOfDeleted);

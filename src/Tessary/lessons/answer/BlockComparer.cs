@@ -1,4 +1,5 @@
 using Tessary.VM;
+using static Tessary.Blockwork.Constants;
 
 namespace Tessary.Lessons;
 
@@ -26,22 +27,29 @@ internal static class BlockComparer
     }
 
     private static List<BlockSkeleton> ScriptsOf(Store store, IReadOnlyCollection<string> hats) =>
-        [.. store.Values.Where(block => block.topLevel && hats.Contains(block.Opcode) && !IsBlank(block.next) && !HasMagic(store, block))];
+        [.. store.Values.Where(block => block.topLevel && hats.Contains(block.Opcode) && !IsBlank(block.next) && !IsHidden(store, block))];
 
     /// <summary>Such a script is the author's, not the student's.</summary>
-    private static bool HasMagic(Store store, BlockSkeleton first)
+    private static bool IsHidden(Store store, BlockSkeleton first)
     {
         var seen = new HashSet<BlockSkeleton> { first };
         var open = new Stack<BlockSkeleton>(seen);
         while (open.TryPop(out BlockSkeleton? block))
         {
-            if (block.Opcode.StartsWith("magicblocks", StringComparison.Ordinal)) return true;
+            if (HidesScript(block)) return true;
             foreach (string? id in block.inputs.Values.Select(input => input.block).Append(block.next))
                 if (id is not null && store.TryGetValue(id, out BlockSkeleton? child) && seen.Add(child)) open.Push(child);
         }
 
         return false;
     }
+
+    private static bool HidesScript(BlockSkeleton block) => block.Opcode switch
+    {
+        PROCEDURES_NEXT_STUDY_BLOCK_TYPE => true,
+        PROCEDURES_PROTOTYPE_BLOCK_TYPE => block.mutation?.proccode?.Split(' ')[0] is ['#', .., '*'], // for teachers, too, who see it
+        var type => type.StartsWith("magicblocks", StringComparison.Ordinal),
+    };
 
     /// <summary>Two blocks with all that lies in and below them.</summary>
     private static bool CompareBlock(Store storeA, string firstA, Store storeB, string firstB)
@@ -54,7 +62,7 @@ internal static class BlockComparer
             if (!storeA.TryGetValue(pair.A ?? "", out var a) || !storeB.TryGetValue(pair.B ?? "", out var b)) return false;
             bool leadsBack = !seen.Add(a);
             if (leadsBack || a.Opcode != b.Opcode) return false;
-            if (a.Opcode == "procedures_prototype")
+            if (a.Opcode == PROCEDURES_PROTOTYPE_BLOCK_TYPE)
             {
                 if (!ComparePrototypes(a.mutation, b.mutation)) return false;
                 continue;

@@ -1,5 +1,6 @@
 using Engine;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 using Tessary.Scenes;
 using Tessary.VM;
 
@@ -14,7 +15,7 @@ internal sealed class Tester(Context context) : IDisposable
 
     private readonly List<string> hats = [.. ScriptInterpreter.GetAllHats(), "procedures_definition"];
     private bool isStarted;
-    private Dictionary<string, Blocks>? answer;
+    private Dictionary<string, ExpectedScripts>? answer;
     private string testerFileName = FileName;
     private string? testerFileData;
 
@@ -42,6 +43,24 @@ internal sealed class Tester(Context context) : IDisposable
 
     public (string FileName, string? Data) GetTesterFile() => (testerFileName, testerFileData);
 
+    /// <summary>The answer names the sprites whose scripts it expects.</summary>
+    public void RenameTarget(string oldName, string newName) => Edit(targets => AnswerFile.RenameTarget(targets, oldName, newName));
+
+    /// <summary>A student solves nothing by deleting the sprite that is checked, also when the work is saved and opened again.</summary>
+    public void TargetDeleted(string name)
+    {
+        if (!context.isTeacherMode) Edit(targets => AnswerFile.MarkDeleted(targets, name));
+    }
+
+    /// <inheritdoc cref="AnswerFile.UpdateAssetName"/>
+    public void UpdateAssetName(Target? user, string oldName, string newName, Func<string, bool> isMenu) =>
+        Edit(targets => AnswerFile.UpdateAssetName(targets, user?.GetName(), oldName, newName, isMenu));
+
+    /// <inheritdoc cref="AnswerFile.UpdateVarName"/>
+    /// <param name="variable">Still has its old name.</param>
+    public void UpdateVarName(Target? user, Variable variable, string newName) =>
+        Edit(targets => AnswerFile.UpdateVarName(targets, user?.GetName(), variable.id, variable.type, variable.name, newName));
+
     public void HandleProjectStart() => isStarted = true;
 
     public void Dispose()
@@ -61,9 +80,17 @@ internal sealed class Tester(Context context) : IDisposable
         if (isRight) Broadcast(CorrectMessage);
     }
 
-    private bool HasScripts(string targetName, Blocks expected) =>
-        context.targetManager.GetTargetByName(targetName)?.blocks is not { } scripts
-        || BlockComparer.CompareTowBlocks(scripts.blocks, expected.blocks, hats);
+    private bool HasScripts(string targetName, ExpectedScripts expected)
+    {
+        var scripts = context.targetManager.GetTargetByName(targetName)?.blocks?.blocks;
+        if (scripts is null && !expected.IsOfDeleted) return true;
+        return BlockComparer.CompareTowBlocks(scripts ?? [], expected.Scripts, hats);
+    }
+
+    private void Edit(Action<JObject> change)
+    {
+        if (answer is not null && testerFileData is { } text) SetTesterFile(testerFileName, AnswerFile.Edit(text, change));
+    }
 
     private void Broadcast(string name)
     {

@@ -89,6 +89,7 @@ internal partial class Target
         if (!variables.TryGetValue(id, out var variable)) return false;
         context.stageEditor.VariableRenaming(variable, newName);
         if (variable.type == Variable.SCALAR_TYPE) RenameWhereReadByName(variable.name, newName);
+        context.zedavuzTester.UpdateVarName(user: isStage ? null : this, variable, newName);
         variable.name = newName;
         foreach (var target in context.targetManager.targets)
         {

@@ -1,6 +1,8 @@
 using System.Numerics;
 using Tessary.IDEGUI;
+using Tessary.Lessons;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.VM;
 using Tessary.VM;
 
 namespace Tessary.Tests.Ide;
@@ -71,6 +73,31 @@ public sealed class SpriteListTests
         else editor.Click(editor.Tile(deleted), "DeleteBtn");
         editor.Answer(yes: true);
         Assert.Equal(tiles, editor.Tiles);
+    }
+
+    // The lesson expects a script of the dog.
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(1, false)]
+    public void Deleting_the_sprite_that_a_lesson_checks_solves_nothing(int deleted, bool isSolved)
+    {
+        using var editor = new TestPanels(["clicked show"]);
+        editor.Program.Context.zedavuzTester.SetTesterFile(Tester.FileName, """
+            { "answer": "{ 'Dog': { 'blocks': {
+                'a': { 'opcode': 'event_whenthisspriteclicked', 'topLevel': true, 'next': 'b' }, 'b': { 'opcode': 'looks_show' } } } }" }
+            """.Replace("\n", ""));
+        editor.ChooseFromMenu(deleted, SpriteMenu.Choice.Delete);
+        editor.Answer(yes: true);
+
+        editor.Reopen();
+        RenderedTarget fox = editor.Program["Fox"], stage = editor.Program.Targets.Stage!;
+        foreach (string message in (string[])["#check*", "#correct*"])
+            stage.CreateVariable(message, Variable.BROADCAST_MESSAGE_TYPE, ScriptText.IdOf(message), fromLoading: true);
+        ScriptText.Store(fox, "flag broadcast(#check*)");
+        ScriptText.Store(fox, "receive(#correct*) hide");
+        editor.Program.Flag();
+        editor.Program.Step(5);
+        Assert.Equal(isSolved, !fox.visible);
     }
 
     [Fact]

@@ -119,6 +119,7 @@ internal sealed partial class StageAssetPanelView
     private void ConfirmDelete(Sprite? sprite, int nextIndex)
     {
         if (sprite is not { clones: [{ isStage: false } original, ..] }) return; // another project was opened meanwhile
+        context.zedavuzTester.TargetDeleted(original.GetName());
         context.targetManager.Remove(original);
         Sprite next = _sprites[Math.Clamp(nextIndex, 0, _sprites.Count - 1)];
         context.targetManager.ChangeTarget(next, targetsListChanged: true, showFrameAnim: true);

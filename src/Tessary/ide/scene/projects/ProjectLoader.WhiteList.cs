@@ -80,9 +80,7 @@ internal static partial class ProjectLoader
     /// <summary>The block types of one category; null when it names none and so allows all, empty when it is marked as hidden.</summary>
     public static HashSet<string>? ReadCategory(string text, Dictionary<string, XmlElement> xml)
     {
-        if (text.Length > MostCategoryChars) throw new XmlException("The category is too large.");
-        text = ReplaceRegex().Replace(text.Replace("\n", ""), GetDefaultString);
-        var category = Xml.TextToDom(CategoryRegex().Match(text).Value);
+        var category = ParseCategory(ReplaceRegex().Replace(OneLine(text), GetDefaultString));
         if (XmlUtil.GetAttribute(category, "hidden") == "true") return [];
         HashSet<string>? types = null;
         foreach (var block in category.ChildNodes.OfType<XmlElement>())
@@ -93,6 +91,38 @@ internal static partial class ProjectLoader
         }
         return types;
     }
+
+    /// <summary>
+    /// Gives a sprite its new name in the menus of the blocks that a lesson offers. Costumes and sounds need none of that: the palette
+    /// offers those of the edited sprite, whatever the lesson says.
+    /// </summary>
+    public static void UpdateWhiteListNames(Context context, string oldName, string newName, Func<string, bool> isMenu)
+    {
+        if (string.IsNullOrEmpty(context.projectExtras.WhiteList)) return;
+        try
+        {
+            var categories = (JObject)JsonExtension.Parse(context.projectExtras.WhiteList);
+            foreach (JProperty category in categories.Properties())
+            {
+                XmlNode blocks = ParseCategory(OneLine(category.Value.GetString()));
+                string before = blocks.OuterXml;
+                Workspace.UpdateAssetName(blocks, oldName, newName, type => type is not null && isMenu(type));
+                if (blocks.OuterXml == before) continue;
+                category.Value = blocks.OuterXml;
+                ReadCategory(blocks.OuterXml, context.whiteList.whiteListXml);
+                context.projectExtras.WhiteList = categories.ToString(Newtonsoft.Json.Formatting.None);
+            }
+        }
+        catch (Exception e) when (e is JsonException or InvalidCastException or XmlException)
+        {
+            EngineLog.Warning($"The white list is damaged and may keep the name {oldName}: {e.Message}");
+        }
+    }
+
+    private static string OneLine(string text) =>
+        text.Length <= MostCategoryChars ? text.Replace("\n", "") : throw new XmlException("The category is too large.");
+
+    private static XmlNode ParseCategory(string text) => Xml.TextToDom(CategoryRegex().Match(text).Value);
 
     [GeneratedRegex(CategoryPattern, RegexOptions.NonBacktracking)]
     private static partial Regex CategoryRegex();
