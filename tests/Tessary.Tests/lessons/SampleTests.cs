@@ -22,6 +22,9 @@ public sealed class SampleTests
 {
     private const string Start = "challenge_whenStart ";
     private const string ToTheCoins = Start + "step(Right) pickup(Right) steps(Right, 2) steps(Up, 2) ";
+    private const string ToTheLastCoin = Start
+        + "step(Right) pickup(Right) steps(Right, 2) pickup(Up) jump(Right) attack(Right) step(Right) "
+        + "pickup(Down) step(Down) pickup(Right) steps(Up, 2) attack(Right) step(Right) pickup(Right) step(Right) ";
     private const string Apple = "flag repeat(math_number(NUM:24)) { move(math_number(NUM:10)) }";
 
     // The wrong script runs first, so the right one also shows that a try leaves nothing behind. The guided lessons' own scripts
@@ -56,19 +59,15 @@ public sealed class SampleTests
         }
     }
 
-    private const string OwnLevel = Start + "step(Right) pickup(Right) steps(Right, 2) pickup(Up) jump(Right) attack(Right) step(Right) "
-        + "pickup(Down) step(Down) pickup(Right) steps(Up, 2) attack(Right) step(Right) pickup(Right) step(Right) ";
-
-    // After the change: a script that fails and one that passes.
     [Theory]
-    [InlineData("1", "name 旗子 Flag=Goal", Start + "steps(Right, 2)", Start + "steps(Right, 3)")]
-    [InlineData("5", "name 木头 Log=Goal, name 木头 Log=Trunk, name 旗子 Flag=Goal", Start + "repeat(9) { step(Right) }",
+    [InlineData("1", "rename:旗子 Flag=Goal", Start + "steps(Right, 2)", Start + "steps(Right, 3)")]
+    [InlineData("5", "rename:木头 Log=Goal, rename:木头 Log=Trunk, rename:旗子 Flag=Goal", Start + "repeat(9) { step(Right) }",
         Start + "until(isat(Center, Goal)) { ifelse(isat(Right, Trunk)) { jump(Right) } { step(Right) } }")]
-    [InlineData("6", "name Tess=Rex", "flag move(math_number(NUM:240))", Apple)]
-    [InlineData("2", "delete 金币 Coin 1", ToTheCoins + "step(Up) steps(Right, 3)", ToTheCoins + "pickup(Up) step(Up) steps(Right, 3)")]
-    [InlineData("2", "copy 金币 Coin 2", ToTheCoins + "step(Up) steps(Right, 3)", ToTheCoins + "pickup(Up) step(Up) steps(Right, 3)")]
-    [InlineData("Your", "delete 宝石 Gem 4, copy 金币 Coin 5", OwnLevel + "step(Right)", OwnLevel + "pickup(Down) step(Right)")]
-    public void A_lesson_whose_sprites_a_teacher_renames_deletes_or_copies_stays_one(
+    [InlineData("6", "rename:Tess=Rex", "flag move(math_number(NUM:240))", Apple)]
+    [InlineData("2", "delete:金币 Coin 1", ToTheCoins + "step(Up) steps(Right, 3)", ToTheCoins + "pickup(Up) step(Up) steps(Right, 3)")]
+    [InlineData("2", "copy:金币 Coin 2", ToTheCoins + "step(Up) steps(Right, 3)", ToTheCoins + "pickup(Up) step(Up) steps(Right, 3)")]
+    [InlineData("Your", "delete:宝石 Gem 4, copy:金币 Coin 5", ToTheLastCoin + "step(Right)", ToTheLastCoin + "pickup(Down) step(Right)")]
+    public void When_a_teacher_renames_deletes_or_copies_sprites_a_wrong_script_still_fails_and_the_right_one_passes(
         string lesson, string changes, string wrong, string right)
     {
         using var folder = new TempFolder();
@@ -76,27 +75,38 @@ public sealed class SampleTests
         using (var teacher = SampleLesson.AsTeacher(lesson))
         {
             Dictionary<string, RenderedTarget> sprites = teacher.Targets.targets.ToDictionary(target => target.GetName());
-            foreach (string change in changes.Split(", ")) Change(change.Split(' ', 2), sprites);
+            foreach (string[] change in changes.Split(", ").Select(change => change.Split(':', '=')))
+            {
+                RenderedTarget sprite = sprites[change[1]];
+                if (change[0] == "rename") sprite.SetName(change[2]);
+                if (change[0] == "copy") teacher.Targets.Add(sprite.duplicate()!);
+                if (change[0] == "delete") teacher.Targets.Remove(sprite);
+            }
+            Assert.DoesNotContain("木头 Log", Offered(teacher));
             Task<byte[]> saving = ProjectSaver.SaveProjectSb3(teacher.Context, null);
             teacher.Until(() => saving.IsCompleted);
             file = folder.Write("lesson.sb3", saving.Result);
-
-            void Change(string[] change, Dictionary<string, RenderedTarget> sprites)
-            {
-                string[] names = change[1].Split('=');
-                RenderedTarget sprite = sprites[names[0]];
-                if (change[0] == "name") sprite.SetName(names[1]);
-                if (change[0] == "copy") teacher.Targets.Add(sprite.duplicate()!);
-                if (change[0] != "delete") return;
-                teacher.Context.uiManager.StageAssetPanel!.DeleteTarget(sprite);
-                teacher.Click(teacher.Dialog!.ConfirmBtn!);
-            }
         }
 
         using var student = new TestProgram(file, enter: launcher => launcher.OnEnterChallengeStudentMode());
-        Assert.DoesNotContain("木头 Log", student.Context.projectExtras.WhiteList! + changes.Contains("木头"));
+        Assert.DoesNotContain("木头 Log", Offered(student));
         Assert.Equal(Texts.LessonFailed.English, student.Try(wrong));
         Assert.Equal(Texts.LessonPassed.English, student.Try(right));
+
+        static string Offered(TestProgram program) =>
+            string.Concat(program.Context.whiteList.whiteListXml.Values.Select(block => block.InnerText));
+    }
+
+    [Theory]
+    [InlineData("define(#score*) show", false)]
+    [InlineData("define(#score* %s, n) show", false)]
+    [InlineData("define(score %s, n) show", true)]
+    [InlineData("flag magicblocks_magicHideRelatives show", false)]
+    public void A_student_does_not_see_the_teachers_scripts(string script, bool isSeen)
+    {
+        using var program = SampleLesson.AsStudent("1");
+        string id = ScriptText.Store(program.Hero(), script).id;
+        Assert.Equal(isSeen, program.Hero().blocks!.HasView(id));
     }
 
     /// <summary>The panel is the only question, also when blocks are not saved.</summary>

@@ -66,7 +66,8 @@ internal sealed partial class Blocks
     {
         if (teacherMode) return true;
         if (!blocks.TryGetValue(blockId, out BlockSkeleton? block)) return true;
-        if (PrototypeOf(block)?.mutation is { } mutation && BlockworkStatics.MatchNameIgnoreRegex(mutation.proccode)) return false;
+        string? procedureName = PrototypeOf(block)?.mutation?.proccode?.Split(' ')[0];
+        if (BlockworkStatics.MatchNameIgnoreRegex(procedureName)) return false;
         var seen = new HashSet<string>();
         while (block != null && seen.Add(block.id))
         {
