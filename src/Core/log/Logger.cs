@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Engine;
 
 namespace Tessary.Core;
 
@@ -64,6 +65,7 @@ public sealed class Logger(string name) : ILogger
     {
         LoggerTargetChain? chain = _configuration?.GetTargetsForLevel(level);
         var entry = LogEventInfo.Create(level, name, message, args, exception);
+        if (EngineLog.Filter?.Invoke(entry.FormattedMessage) == false) return;
         if (chain is { StackTraceUsage: not StackTraceUsage.None }) entry.stackTrace = new StackTrace(true);
         for (; chain != null; chain = chain.NextChain) chain.Target.WriteThreadSafe(entry);
     }

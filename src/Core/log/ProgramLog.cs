@@ -25,12 +25,15 @@ public static class ProgramLog
     {
         if (_isPassing) return;
         _isPassing = true;
+        Func<string, bool>? filter = EngineLog.Filter;
+        EngineLog.Filter = null; // it has let the entry through already
         try
         {
             write();
         }
         finally
         {
+            EngineLog.Filter = filter;
             _isPassing = false;
         }
     }

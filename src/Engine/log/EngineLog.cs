@@ -8,6 +8,13 @@ public static class EngineLog
     /// <summary>Raised on the thread that reports. The last text is the stack trace, null when there is none.</summary>
     public static event Action<LogKind, string, string?>? Written;
 
+    /// <summary>
+    /// Asked before anything is written that this thread reports, here or through a logger: false leaves the text out. Set
+    /// while something runs that may report the same thousands of times in a second.
+    /// </summary>
+    [field: ThreadStatic]
+    public static Func<string, bool>? Filter { get; set; }
+
     public static void Info(string message) => Write(LogKind.Info, message, null);
 
     public static void Warning(string message) => Write(LogKind.Warning, message, null);
@@ -22,6 +29,7 @@ public static class EngineLog
 
     private static void Write(LogKind kind, string message, string? trace)
     {
+        if (Filter?.Invoke(message) == false) return;
         (message, trace) = (LogSecrets.Hide(message), trace == null ? null : LogSecrets.Hide(trace));
         var output = kind == LogKind.Info ? Console.Out : Console.Error;
         try

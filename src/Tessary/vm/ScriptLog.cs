@@ -2,7 +2,10 @@ using Tessary.Core;
 
 namespace Tessary.VM;
 
-/// <summary>Where running scripts report trouble.</summary>
+/// <summary>
+/// Where running scripts report trouble. What a block reports each time it runs is written once until its scripts are
+/// edited: see <see cref="BlockReports"/>.
+/// </summary>
 internal static class ScriptLog
 {
     private static readonly Logger Log = LogManager.GetLogger("Scripts");
@@ -16,14 +19,6 @@ internal static class ScriptLog
     public static void Info(string message) => Log.Info(message);
 
     public static void Warn(string message) => Log.Warn(message);
-
-    /// <summary>For what a block finds each time it runs: reported once until the scripts are edited.</summary>
-    public static void WarnOnce(BlockSkeleton block, string message)
-    {
-        if (block.HasWarned) return;
-        block.HasWarned = true;
-        Warn(message);
-    }
 
     public static void Error(string message) => Log.Error(message);
 

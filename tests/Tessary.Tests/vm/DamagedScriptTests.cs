@@ -8,6 +8,7 @@ namespace Tessary.Tests.VM;
 public class DamagedScriptTests : IDisposable
 {
     private readonly List<string> _errors = [];
+    private readonly List<string> _reports = [];
     private int _crashes;
     private readonly int _thread = Environment.CurrentManagedThreadId;
 
@@ -50,6 +51,29 @@ public class DamagedScriptTests : IDisposable
         Assert.Equal((reached, "1"), (project["n"], project["other"]));
         Assert.Single(_errors);
         Assert.False(project.Runner.IsRunning);
+    }
+
+    [Theory]
+    [InlineData(1, "flag forever { set(n, math(fly, 3)) }")]
+    [InlineData(1, "flag repeat(100) { change(i, 1) mark(var(i), 3, Road, sand) }")] // each time with another number
+    [InlineData(1, "flag repeat(300) { clone(_myself_) }", "cloned forever { step(Right) }")]
+    [InlineData(2, "flag forever { playuntildone(Silence) }")] // the player and the block
+    [InlineData(3, "flag forever { play(a1) play(a2) set(n, math(fly, 3)) }")]
+    [InlineData(1, "greater(TIMER, math(fly, 3)) set(n, 1)")]
+    [InlineData(5, "flag repeat(100) { set(t, join(a, var(t))) play(var(t)) }")] // texts without end
+    public void What_a_block_reports_is_logged_once_until_its_scripts_are_edited(int lines, params string[] scripts)
+    {
+        using var project = new TestProject(scripts);
+        project.Cat.addSound(SoundTests.Sound("Silence", null));
+        project.Stage.SetMode("60");
+        project.Clock.ReadingSeconds = 0.01; // endless loops leave the rest of the frame alone
+        _reports.Clear();
+        project.Flag().Frames(100);
+        Assert.Equal(lines, _reports.Count);
+
+        project.Cat.blocks!.resetCache();
+        project.Frames(100);
+        if (project.Runner.IsRunning) Assert.Equal(2 * lines, _reports.Count);
     }
 
     /// <summary>On the stage, on a sprite and on a clone; in scripts and in the inputs of other blocks.</summary>
@@ -116,6 +140,7 @@ public class DamagedScriptTests : IDisposable
 
     private void Note(LogKind kind, string message, string? trace)
     {
+        if (Environment.CurrentManagedThreadId == _thread) _reports.Add(message);
         if (kind != LogKind.Error || Environment.CurrentManagedThreadId != _thread) return;
         _errors.Add(message);
         if (trace != null) _crashes++;

@@ -104,7 +104,7 @@ public class SoundTests
         project.Cat.context.musicPlayManager.Dispose();
     }
 
-    private static SoundData Sound(string name, AudioClip? clip) =>
+    internal static SoundData Sound(string name, AudioClip? clip) =>
         new() { name = name, asset = new Asset(AssetType.Sound, name + ".wav", DataFormat.WAV, assetObj: clip) };
 
     /// <summary>Sounds that go on until they are stopped.</summary>

@@ -25,7 +25,7 @@ internal sealed class Challenge_GetTargetInfoNumber_Cmdtor : ValueCmdtor
         string direction = FieldReturn(block, "CHOOSEGRID_OPTION");
         if (util.Target.GetGridTarget(direction) is not [var first, ..] there) return DataStruct.Zero;
         if (there.Count > 1)
-            ScriptLog.WarnOnce(block, $"get info at {direction} with muti targets {there.Count}, use target at first {first.GetName()}");
+            ScriptLog.Warn($"get info at {direction} with muti targets {there.Count}, use target at first {first.GetName()}");
 
         // Two neighbours whose infos ask for each other's would go on until the program has no stack left.
         if (first.IsAskedForInfo) return DataStruct.Zero;
@@ -71,8 +71,9 @@ internal sealed class Challenge_TimeCost_Cmdtor : ValueCmdtor
         float seconds = IDEProxy.GetTimeCost();
         if (seconds < 0)
         {
-            if (!block.HasWarned) EngineLog.Info($"timecost is {seconds}"); // once: loops ask for the time
-            block.HasWarned = true;
+            // A loop asks for the time again and again: once, it may build a text.
+            if (block.CommandData == null) EngineLog.Info($"timecost is {seconds}");
+            block.CommandData = "";
             seconds = Timer.FullTimeSecond();
         }
 

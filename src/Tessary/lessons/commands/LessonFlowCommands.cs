@@ -73,7 +73,7 @@ internal sealed class MagicBlocks_MagicGoNextWithInfo_Cmdtor() : ChapterEndCmdto
         string[] parts = info.Split('_');
         if (parts.Length != 5)
         {
-            ScriptLog.WarnOnce(block, $"info str {info} is not format");
+            ScriptLog.Warn($"info str {info} is not format");
             parts = ["000", "0", "0", "0", "0"];
         }
 

@@ -8,7 +8,7 @@ namespace Tessary.VM;
 /// Lets all scripts run side by side. In each frame they take turns until something on the stage looks different,
 /// nobody can go on, or their time is used up. Their clock counts 30 slices a second whatever the display does.
 /// </summary>
-internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock clock) : IDisposable
+internal sealed class CoroutineRunner : IDisposable
 {
     private const double SliceSeconds = 1.0 / 30;
     private const double EarlySeconds = 0.008; // frames come a little early or late; two of them always make a slice
@@ -24,10 +24,13 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     // Scripts that start each other without end, such as those of clones that make clones, must not hold up a pass.
     private const double MaxStartingSeconds = 0.1;
 
-    private readonly WorkMeter _meter = new(clock);
+    private readonly ScriptInterpreter interpreter;
+    private readonly WorkMeter _meter;
+    private readonly Func<string, bool> _isNews;
     private readonly List<RunningProcess> mCoroutineList = [];
     private readonly List<RunningProcess> _ended = [];
     private Routine? mainCoroutine;
+    private RunningProcess? _running;
     private double _nextSlice;
     private double _workEnd;
     private double _turnsEnd;
@@ -35,6 +38,13 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
 
     /// <summary>The place of polled hats in the order of scripts, -1 when none are polled in this frame.</summary>
     private int _hatPlace = -1;
+
+    public CoroutineRunner(ScriptInterpreter interpreter, IClock clock)
+    {
+        this.interpreter = interpreter;
+        _meter = new WorkMeter(clock);
+        _isNews = IsNews;
+    }
 
     public event Action? FreezeChanged;
 
@@ -52,6 +62,9 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
 
     /// <summary>What changes now is the work of a script, not of the user.</summary>
     public bool IsAtWork { get; private set; }
+
+    /// <summary>The block that reports, while that is not the one which a script has reached.</summary>
+    internal BlockSkeleton? Reporting { get; set; }
 
     /// <summary>Asked for the hats that are polled. See <see cref="BlockRunner"/>.</summary>
     internal IEdgeHats? EdgeHats { get; set; }
@@ -100,12 +113,14 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     public void Step()
     {
         IsAtWork = true;
+        EngineLog.Filter = _isNews;
         try
         {
             StepScripts();
         }
         finally
         {
+            EngineLog.Filter = null;
             IsAtWork = false;
         }
     }
@@ -231,6 +246,7 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
     /// <summary>A script that fails ends alone.</summary>
     private TurnResult Advance(RunningProcess process)
     {
+        _running = process;
         try
         {
             double turnEnd = Math.Clamp(_turnsEnd, _meter.Now + MinTurnSeconds, _meter.Now + MaxTurnSeconds);
@@ -239,11 +255,15 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
         catch (Exception e)
         {
             // Clones and messages may start the same script thousands of times.
-            if (!process.topBlock.HasWarned)
-                ScriptLog.Error(e, $"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends");
-            process.topBlock.HasWarned = true;
+            Reporting = process.topBlock;
+            ScriptLog.Error(e, $"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends");
+            Reporting = null;
             process.util.stopped = true;
             return TurnResult.Ended;
+        }
+        finally
+        {
+            _running = null;
         }
     }
 
@@ -282,6 +302,10 @@ internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock cloc
 
         _ended.Clear();
     }
+
+    /// <summary>What belongs to no block is always written.</summary>
+    private bool IsNews(string text) =>
+        (Reporting ?? _running?.WaitingBlock) is not { } block || (block.Reports ??= new BlockReports()).Add(text);
 
     private static void SetStatus(RunningProcess process, ProcessStatus status)
     {

@@ -124,20 +124,13 @@ internal sealed partial class RunningProcess
     private bool RunBlocks(Frame frame, WorkMeter meter, double turnEnd)
     {
         BlockUtility context = frame.Util;
-        BlockSkeleton? block = frame.Block;
-        while (block != null && !context.stopped)
+        while (frame.Block is { } block && !context.stopped)
         {
-            if (currentStatus == ProcessStatus.Pause || meter.IsOver(turnEnd))
-            {
-                frame.Block = block;
-                return false;
-            }
-
+            if (currentStatus == ProcessStatus.Pause || meter.IsOver(turnEnd)) return false;
             if (block.Command == null && !Prepare(context, block)) break;
             Cmdtor command = block.isFake ? ScriptInterpreter.GetBlockInterpreter(block, util.Target) : block.Command!; // set by Prepare
             if (command.Kind == CmdtorKind.Enumerator)
             {
-                frame.Block = block;
                 frame.BeginCommand(Unsafe.As<EnumeratorCmdtor>(command));
                 return true;
             }
@@ -145,7 +138,7 @@ internal sealed partial class RunningProcess
             _hasActed = true;
             if (command.Kind == CmdtorKind.Void) Unsafe.As<VoidCmdtor>(command).Execute(block, context);
             else if (!ReportValue(block, ((ValueCmdtor)command).Execute(block, context))) break;
-            block = Below(block);
+            frame.Block = Below(block);
         }
 
         frame.Block = null;

@@ -55,7 +55,7 @@ internal sealed class ScriptInterpreter : Observable<InterpreterUpdateState>
     internal static ValueCmdtor? ReporterOf(BlockSkeleton block, Target target)
     {
         if (GetBlockInterpreter(block, target) is ValueCmdtor reporter) return reporter;
-        ScriptLog.WarnOnce(block, "some error for value return but block is not value cmdtor");
+        ScriptLog.Warn("some error for value return but block is not value cmdtor");
         return null;
     }
 

@@ -147,6 +147,7 @@ internal sealed partial class BlockRunner : IEdgeHats
     {
         if (!_edgeHats.TryGetValue(id, out EdgeHat? asked)) _edgeHats[id] = asked = new EdgeHat(new BlockUtility(this, target, false, id));
         if (asked.HasFailed) return false;
+        Interpreter.Runner.Reporting = hat;
         try
         {
             if (hat.Command == null) store.Prepare(hat);
@@ -157,6 +158,10 @@ internal sealed partial class BlockRunner : IEdgeHats
             ScriptLog.Error(e, $"A hat of {target.GetName()} ({hat.Opcode}) is not asked any more");
             asked.HasFailed = true;
             return false;
+        }
+        finally
+        {
+            Interpreter.Runner.Reporting = null;
         }
     }
 

@@ -13,7 +13,8 @@ internal sealed partial class BlockSkeleton
     /// <summary>For what a command works out from the block's texts; empty again after every change of the scripts.</summary>
     internal object? CommandData { get; set; }
 
-    internal bool HasWarned { get; set; }
+    /// <summary>Null until the block has something to report.</summary>
+    internal BlockReports? Reports { get; set; }
 
     /// <summary>Null when the block has no such input.</summary>
     internal PreparedInput? FindInput(string inputName)
@@ -44,7 +45,7 @@ internal sealed partial class BlockSkeleton
         Command = null;
         NextBlock = null;
         CommandData = null;
-        HasWarned = false;
+        Reports = null;
         _inputs = [];
     }
 }

@@ -54,7 +54,7 @@ internal sealed class Control_Repeat_Until_Cmdtor() : ConditionLoopCmdtor("SUBST
     protected override bool GoesOn(BlockSkeleton block, BlockUtility util, bool isFirst)
     {
         DataStruct condition = ValueReturn(block, "CONDITION", util, DataStruct.False);
-        if (isFirst && !condition.IsBoolean) ScriptLog.WarnOnce(block, $"The condition of {block.id} is no Boolean: {condition}");
+        if (isFirst && !condition.IsBoolean) ScriptLog.Warn($"The condition of {block.id} is no Boolean: {condition}");
         return !condition.BooleanValue;
     }
 }

@@ -21,7 +21,7 @@ internal static class DataBlocks
     {
         if (VariableOf(block, "LIST", util) is not { } list) return null;
         if (list.value.IsList && list.type == Variable.LIST_TYPE) return list.value.ListValue;
-        ScriptLog.WarnOnce(block, $"Want to add to list {list.name} but type {list.type} (with value type {list.value.Type}) is not list");
+        ScriptLog.Warn($"Want to add to list {list.name} but type {list.type} (with value type {list.value.Type}) is not list");
         return null;
     }
 

@@ -16,7 +16,7 @@ internal abstract class BroadcastCmdtor : VoidCmdtor
     {
         string text = TextReturn(block, "BROADCAST_INPUT", util);
         if (Find(util.Target, text) is { } message) Send(new HatMatch(Field, message.id, message.name), util);
-        else ScriptLog.WarnOnce(block, $"event_broadcast msg is {text} but not id or name");
+        else ScriptLog.Warn($"event_broadcast msg is {text} but not id or name");
     }
 
     protected abstract void Send(HatMatch match, BlockUtility util);

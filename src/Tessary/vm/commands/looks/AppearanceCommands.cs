@@ -120,7 +120,7 @@ internal sealed class Looks_GotoFrontBack_Cmdtor : VoidCmdtor
             case "front": util.Target.goToFront(); break;
             case "back": util.Target.goToBack(); break;
             case "": break;
-            default: ScriptLog.WarnOnce(block, "Not recognized parameters."); break;
+            default: ScriptLog.Warn("Not recognized parameters."); break;
         }
 
         util.RequestRedraw();
@@ -138,7 +138,7 @@ internal sealed class Looks_GoforwardBackwardLayers_Cmdtor : VoidCmdtor
         {
             case "forward": util.Target.goForwardLayers(layers); break;
             case "backward": util.Target.goBackwardLayers(layers); break;
-            default: ScriptLog.WarnOnce(block, "Not recognized parameters."); break;
+            default: ScriptLog.Warn("Not recognized parameters."); break;
         }
 
         util.RequestRedraw();

@@ -107,7 +107,7 @@ internal sealed class Argument_Reporter_String_Number_Cmdtor : ValueCmdtor
     {
         string name = FieldReturn(block, "VALUE");
         if (util.Arguments.TryGet(name, out DataStruct value)) return value;
-        ScriptLog.WarnOnce(block, $"not has arg name {name}");
+        ScriptLog.Warn($"not has arg name {name}");
         return DataStruct.EmptyString;
     }
 }

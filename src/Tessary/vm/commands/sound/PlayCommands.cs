@@ -14,7 +14,7 @@ internal abstract class PlaySoundCmdtor : VoidCmdtor
     {
         SoundData? sound = target.GetSoundByName(name);
         if (sound == null)
-            ScriptLog.WarnOnce(block, $"Audio {name} dose not has sound data at target {target.GetName()} with stage {target.isStage}");
+            ScriptLog.Warn($"Audio {name} dose not has sound data at target {target.GetName()} with stage {target.isStage}");
         return sound;
     }
 
@@ -29,7 +29,7 @@ internal abstract class PlaySoundCmdtor : VoidCmdtor
 
         var clip = sound.asset?.assetObj as AudioClip;
         if (!player.PlayAudioClip(target, clip, whenEnded))
-            ScriptLog.WarnOnce(block, $"Audio {sound.name} with clip {clip?.Name} get null audio event");
+            ScriptLog.Warn($"Audio {sound.name} with clip {clip?.Name} get null audio event");
     }
 }
 

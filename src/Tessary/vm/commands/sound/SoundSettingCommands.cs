@@ -33,7 +33,7 @@ internal sealed class Sound_Seteffectto_Cmdtor : SoundSettingCmdtor
         {
             case "PITCH": util.Target.Pitch = pitch + value / ValueOfDoublePitch; break;
             case "PAN": util.Target.Pan = pan + value / 100; break;
-            default: ScriptLog.WarnOnce(block, $"Effect {effect} is unknown"); break;
+            default: ScriptLog.Warn($"Effect {effect} is unknown"); break;
         }
     }
 }
