@@ -135,6 +135,29 @@ public sealed class LogTests : IDisposable
             Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
     }
 
+    [Theory]
+    [InlineData(LogFile.MaxBytes - 10, 9)]
+    [InlineData(LogFile.MaxBytes - 10, 100)]
+    [InlineData(LogFile.MaxBytes, 9)] // full before the program starts
+    public void A_file_ends_at_its_limit_with_one_line_that_says_so(int length, int entry)
+    {
+        using (FileStream old = File.Create(_folder.PathOf("app.log"))) old.SetLength(length);
+        using (var first = new FileTarget { LogDir = _folder.FullName, FileName = "app" })
+        using (var second = new FileTarget { LogDir = _folder.FullName, FileName = "app" })
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                Write(first, new string('a', entry), DateTime.Now);
+                Write(second, new string('b', entry), DateTime.Now);
+            }
+        }
+
+        using (var afterwards = new FileTarget { LogDir = _folder.FullName, FileName = "app" }) Write(afterwards, "c", DateTime.Now);
+        string end = ReadWhileOpen("app.log")[length..];
+        string notice = "\nThis file has reached 20 MB. What follows is not logged.\n";
+        Assert.Equal(length == LogFile.MaxBytes ? "" : new string('a', Math.Min(entry, 10)) + (entry < 10 ? "\n" : "") + notice, end);
+    }
+
     [Fact]
     public void A_log_that_cannot_be_written_stops_nobody()
     {

@@ -1,15 +1,12 @@
-using System.Text;
 using Engine;
 
 namespace Tessary.Core;
 
-/// <summary>
-/// Appends to a file. Each entry reaches the system at once, so the last ones are there even when the program is killed.
-/// </summary>
+/// <summary>Appends to a <see cref="LogFile"/>.</summary>
 [Target("File")]
 public sealed class FileTarget : LoggerTarget
 {
-    private FileStream? mStream;
+    private LogFile? _file;
     private DateTime _day;
     private bool _hasFailed;
 
@@ -18,7 +15,7 @@ public sealed class FileTarget : LoggerTarget
     /// <summary>Without extension; it may begin with a folder.</summary>
     public string FileName { get; set; } = "";
 
-    /// <summary>Begins a file for each day, as "name_20260131.log".</summary>
+    /// <summary>Begins a file for each day, as "name_20260131.log". A single one that is full stays so until it is deleted.</summary>
     public bool Archive { get; set; }
 
     /// <summary>A configuration may come with an update, and must not write where it likes.</summary>
@@ -30,9 +27,8 @@ public sealed class FileTarget : LoggerTarget
         try
         {
             DateTime day = logEvent.dateTime.Date;
-            FileStream stream = mStream is { } open && (day == _day || !Archive) ? open : Open(day);
-            stream.Seek(0, SeekOrigin.End); // another running Tessary may write here too
-            stream.Write(Encoding.UTF8.GetBytes(Layout.Render(logEvent) + "\n"));
+            LogFile file = _file is { } open && (day == _day || !Archive) ? open : Open(day);
+            file.Append(Layout.Render(logEvent) + "\n");
             _hasFailed = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -46,18 +42,15 @@ public sealed class FileTarget : LoggerTarget
 
     protected override void ReleaseTarget()
     {
-        mStream?.Dispose();
-        mStream = null;
+        _file?.Dispose();
+        _file = null;
     }
 
-    private FileStream Open(DateTime day)
+    private LogFile Open(DateTime day)
     {
         ReleaseTarget();
         _day = day;
-        string path = PathOf(Archive ? $"_{day:yyyyMMdd}.log" : ".log");
-        string folder = Path.GetDirectoryName(path)!; // null only for a root
-        Directory.CreateDirectory(folder);
-        return mStream = new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
+        return _file = new LogFile(PathOf(Archive ? $"_{day:yyyyMMdd}.log" : ".log"));
     }
 
     private string PathOf(string ending) => Path.GetFullPath(Path.Combine(LogDir, FileName + ending));

@@ -1,11 +1,11 @@
 using System.Globalization;
-using System.Text;
 using Engine;
+using Tessary.Core;
 
 namespace Tessary.Framework;
 
-/// <summary>A file to which several threads, and several running apps, append lines.</summary>
-internal sealed class DailyLog(FileStream file) : IDisposable
+/// <summary>A log to which several threads append lines.</summary>
+internal sealed class DailyLog(LogFile file) : IDisposable
 {
     private readonly Lock _writing = new();
 
@@ -14,7 +14,7 @@ internal sealed class DailyLog(FileStream file) : IDisposable
     {
         try
         {
-            return new(new FileStream(path, FileMode.Append, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0));
+            return new(new LogFile(path));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -30,8 +30,7 @@ internal sealed class DailyLog(FileStream file) : IDisposable
         {
             try
             {
-                file.Seek(0, SeekOrigin.End);
-                file.Write(Encoding.UTF8.GetBytes(stackTrace is null ? line : $"{line}{stackTrace}\n"));
+                file.Append(stackTrace is null ? line : $"{line}{stackTrace}\n");
             }
             catch (Exception e) when (e is IOException or ObjectDisposedException)
             {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Engine;
+using Tessary.Core;
 
 namespace Tessary.Framework.IdeLogger;
 
@@ -7,7 +8,7 @@ namespace Tessary.Framework.IdeLogger;
 public sealed class LoggerFile : IDisposable
 {
     private readonly Lock loggerLockedObj = new();
-    private StreamWriter? loggerWriter;
+    private LogFile? loggerWriter;
 
     /// <summary>Empty until it is first opened, and the same from then on.</summary>
     public string LoggerFilePath { get; private set; } = "";
@@ -18,8 +19,7 @@ public sealed class LoggerFile : IDisposable
         {
             string name = DateTime.Now.ToString("yyyy_MM_dd_hh_mm_ss", CultureInfo.InvariantCulture) + "_logger.txt";
             if (LoggerFilePath.Length == 0) LoggerFilePath = Path.Combine(AppEnvironment.Current.UserFolder, name);
-            Directory.CreateDirectory(Path.GetDirectoryName(LoggerFilePath)!); // the path lies in the user's folder
-            loggerWriter ??= new StreamWriter(LoggerFilePath, append: true) { AutoFlush = true, NewLine = "\n" };
+            loggerWriter ??= new LogFile(LoggerFilePath);
         }
     }
 
@@ -31,7 +31,7 @@ public sealed class LoggerFile : IDisposable
 
     public void OnLog(string condition, string? stackTrace, LogKind type)
     {
-        lock (loggerLockedObj) loggerWriter?.WriteLine($"[{DateTime.Now:T} {DateTime.Now:D}] \n{condition}\n{stackTrace}");
+        lock (loggerLockedObj) loggerWriter?.Append($"[{DateTime.Now:T} {DateTime.Now:D}] \n{condition}\n{stackTrace}\n");
     }
 
     /// <summary>Hosts subscribe it to unhandled exceptions. These reach the file through the log, so it has nothing to add.</summary>

@@ -1,5 +1,4 @@
 using Engine;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Tessary.Blockwork;
 using Tessary.Core;
@@ -67,7 +66,7 @@ internal sealed class Sb2
     private JObject ParseZedavuzObject(JObject old, bool topLevel)
     {
         if (old["all"] is JObject wrapped) return (JObject)wrapped.DeepClone(); // in the present format already
-        EngineLog.Info($"zedavuz obj is {old.ToString(Formatting.None)}");
+        EngineLog.Info($"zedavuz obj is {old.GetString("objName")}");
         var declared = RecordsOf(old, "variables").Select(variable => (variable.GetString("name"), Variable.SCALAR_TYPE))
             .Concat(RecordsOf(old, "lists").Select(list => (list.GetString("listName"), Variable.LIST_TYPE)));
         VariableIdGetter getVariableId = _variableIds.GenerateVariableIdGetter(topLevel ? [] : declared);
