@@ -29,6 +29,9 @@ public class EngineLogTests
     [InlineData("from //ann:pw@a.test/x?sign=abc", "from //a.test/x?…")]
     [InlineData("no file /home/http:/a.test/x?sign=abc", "no file /home/http:/a.test/x?…")]
     [InlineData("""{"url":"https:\/\/ann:pw@a.test\/x?k=1"}""", """{"url":"https:\/\/a.test\/x?…"}""")]
+    [InlineData("""{"url":"\/\/ann:pw@a.test\/x?k=1"}""", """{"url":"\/\/a.test\/x?…"}""")]
+    [InlineData("""{"text":"{\"url\":\"HTTPS:\\\/\\\/a.test\\\/x?k=1\"}"}""", """{"text":"{\"url\":\"HTTPS:\\\/\\\/a.test\\\/x?…"}"}""")]
+    [InlineData("""no file C:\http:\/a.test\/x?sign=abc""", """no file C:\http:\/a.test\/x?…""")]
     public void Addresses_are_logged_without_their_secrets(string text, string logged) => Assert.Equal(logged, LogSecrets.Hide(text));
 
     private sealed class FullDisk : TextWriter
