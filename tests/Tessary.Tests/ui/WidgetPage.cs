@@ -18,7 +18,7 @@ internal sealed class WidgetPage : VisualElement
         style.flexGrow = 1;
         style.SetPadding(16f);
         Row(
-            [null, "hover", "pressed", "disable", "quiet", "danger", "icon"],
+            [null, "hover", "pressed", "disable", "quiet", "icon"],
             state => state == "icon" ? WithIcon(new StrongerButton()) : new StrongerButton { IsDisable = state == "disable" },
             Text(LanguageId.start));
         Row([null, "hover", "checked", "disable"], _ => new StrongerToggle(), Text(LanguageId.costumes));

@@ -14,8 +14,6 @@ internal sealed partial class BitmapPaper
 
     public IReadOnlyList<IBitmapFragment> WorkStack => _workStack;
 
-    public int WorkStackIndex => _workStackIndex;
-
     private PixelBlock? Overhang => _workStack[CurrentBase].Overhang;
 
     /// <summary>The latest entry that hides all before it.</summary>

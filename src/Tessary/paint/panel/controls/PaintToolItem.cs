@@ -31,8 +31,6 @@ internal sealed class PaintToolItem : VisualElement, ISelectable, ILanguageChang
     /// <summary>Gets the tool's index.</summary>
     public Action<int>? ClickCallBack { get; set; }
 
-    public int ToolIndex => _itemInfo.toolIndex;
-
     public void SetItem(PaintToolItemInfo info)
     {
         _itemInfo = info;
