@@ -9,7 +9,8 @@ internal abstract unsafe class WindowSurface : IDisposable
     /// <summary>Set to "opengl" or "memory", it decides how windows are drawn; else what is faster here.</summary>
     private const string DrawingVariable = "DRAW_WITH";
 
-    // A window that is no longer maximised stands in the middle of the screen, where half of this lies above it.
+    // Windows puts a window into the middle of the screen, and so do others when it is no longer maximised. Half of this
+    // then lies above it.
     private const int TitleBarRoom = 72;
 
     public virtual GRContext? Graphics => null;
@@ -24,12 +25,11 @@ internal abstract unsafe class WindowSurface : IDisposable
         var isKnown = SDL3.SDL_GetDisplayUsableBounds(SDL3.SDL_GetPrimaryDisplay(), &free);
         var flags = SDL_WindowFlags.SDL_WINDOW_HIDDEN | SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (isKnown && (width > free.w || height > free.h))
-        {
-            // Not every system has a window manager that could enlarge the window, or shrink it again.
-            flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+        bool isTooLarge = isKnown && (width > free.w || height > free.h);
+        // Not every system has a window manager that could enlarge the window, or shrink it again.
+        if (isTooLarge) flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+        if (isTooLarge || (isKnown && OperatingSystem.IsWindows()))
             (width, height) = (Math.Min(width, free.w), Math.Min(height, free.h - (int)(TitleBarRoom * scale)));
-        }
 
         return (WindowSurface?)OpenWithOpenGL(title, width, height, flags, out window)
             ?? OpenInMemory(title, width, height, flags, out window);
