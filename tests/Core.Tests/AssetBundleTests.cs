@@ -46,6 +46,10 @@ public sealed class AssetBundleTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_of_an_animation_come_by_their_numbers() =>
+        Assert.Equal([AssetLoad.LoadSprite("Frames/2")!, AssetLoad.LoadSprite("Frames/10")!], AssetLoad.LoadSprites("Frames"));
+
+    [Fact]
     public void Single_component_is_found_or_made_and_gone_after_the_end()
     {
         var scenes = new SceneHost(_loop.Loop);

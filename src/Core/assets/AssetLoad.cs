@@ -1,4 +1,3 @@
-using System.Globalization;
 using Engine;
 using SkiaSharp;
 using Toolkit;
@@ -35,13 +34,9 @@ public static partial class AssetLoad
     /// <summary>A picture to show in elements.</summary>
     public static Picture? LoadSprite(string name) => Load<Picture>(SpritePath + name);
 
-    /// <summary>All pictures of a folder, "2" before "10".</summary>
+    /// <summary>The pictures of an animation: all of a folder, "2" before "10".</summary>
     public static IReadOnlyList<Picture> LoadSprites(string folder) =>
-    [
-        .. Resources.Default.PathsIn(folder)
-            .Order(StringComparer.Create(CultureInfo.InvariantCulture, CompareOptions.NumericOrdering))
-            .Select(LoadSprite).OfType<Picture>(),
-    ];
+        [.. Resources.Default.PathsIn(folder).OrderBy(path => path.Length).Select(LoadSprite).OfType<Picture>()];
 
     public static Texture? LoadTexture2D(string name) => Load<Texture>(TexturePath + name);
 
