@@ -1,5 +1,5 @@
 // Writes the interface's icons and shapes as PNG at two pixels a unit.
-// Needs: npm install @iconify-json/ph (in this folder or above), Debian's librsvg2-bin and imagemagick.
+// Needs: npm install @iconify-json/ph @iconify-json/fluent-emoji-flat (in this folder or above), Debian's librsvg2-bin and imagemagick.
 import { execFileSync } from "node:child_process";
 import { mkdirSync } from "node:fs";
 import { createRequire } from "node:module";
