@@ -1,5 +1,7 @@
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Proxy;
+using Tessary.Tests.Hosts;
 using static Tessary.Blockwork.ICreateVariablePanel.PanelType;
 
 namespace Tessary.Tests.Blocks;
@@ -91,6 +93,11 @@ public sealed class VariableTests : IDisposable
 
         options[0].callback!();
         Assert.Equal(options[0].text, block.GetField(field)!.GetText());
+        options.Clear();
+        IDEProxy.StaticParam = true; // a host has fixed the values
+        block.customContextMenu(block, options);
+        ProxyState.PutBack();
+        Assert.DoesNotContain(options, option => option.enabled);
     }
 
     [Theory]

@@ -1,3 +1,4 @@
+using Tessary.Proxy;
 using static Tessary.Blockwork.Constants;
 using static Tessary.Blockwork.Msg.Message;
 
@@ -32,8 +33,11 @@ internal static class DataExtensions
         var variables = workspace.GetVariablesOfType(type);
         variables.Sort(Variables.CompareByName);
         foreach (var variable in variables)
-            if (variable.VariableName != name && !BlockworkStatics.MatchNameIgnoreRegex(variable.VariableName))
-                options.Add(new(variable.VariableName, VARIABLE_OPTION_CALLBACK_FACTORY(block, variable.VariableId, fieldName), true));
+        {
+            if (variable.VariableName == name || BlockworkStatics.MatchNameIgnoreRegex(variable.VariableName)) continue;
+            Action choose = VARIABLE_OPTION_CALLBACK_FACTORY(block, variable.VariableId, fieldName);
+            options.Add(new(variable.VariableName, choose, !IDEProxy.StaticParam));
+        }
     }
 
     public static Action VARIABLE_OPTION_CALLBACK_FACTORY(Block block, string id, string fieldName) => () =>
