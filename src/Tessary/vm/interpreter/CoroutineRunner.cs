@@ -63,9 +63,6 @@ internal sealed class CoroutineRunner : IDisposable
     /// <summary>What changes now is the work of a script, not of the user.</summary>
     public bool IsAtWork { get; private set; }
 
-    /// <summary>The block that reports, while that is not the one which a script has reached.</summary>
-    internal BlockSkeleton? Reporting { get; set; }
-
     /// <summary>Asked for the hats that are polled. See <see cref="BlockRunner"/>.</summary>
     internal IEdgeHats? EdgeHats { get; set; }
 
@@ -255,9 +252,7 @@ internal sealed class CoroutineRunner : IDisposable
         catch (Exception e)
         {
             // Clones and messages may start the same script thousands of times.
-            Reporting = process.topBlock;
             ScriptLog.Error(e, $"A script of {process.util.Target.GetName()} ({process.topBlock.Opcode}) ends");
-            Reporting = null;
             process.util.stopped = true;
             return TurnResult.Ended;
         }
@@ -303,9 +298,12 @@ internal sealed class CoroutineRunner : IDisposable
         _ended.Clear();
     }
 
-    /// <summary>What belongs to no block is always written.</summary>
-    private bool IsNews(string text) =>
-        (Reporting ?? _running?.WaitingBlock) is not { } block || (block.Reports ??= new BlockReports()).Add(text);
+    /// <summary>False for what the block that is at work has reported before. What comes from no block is always written.</summary>
+    private bool IsNews(string text)
+    {
+        BlockSkeleton? block = _running == null ? EdgeHats?.AskedHat : _running.WaitingBlock ?? _running.topBlock;
+        return block == null || (block.Reports ??= new BlockReports()).Add(text);
+    }
 
     private static void SetStatus(RunningProcess process, ProcessStatus status)
     {

@@ -5,6 +5,9 @@ namespace Tessary.VM;
 /// <summary>The hats that start their scripts when a condition becomes true.</summary>
 internal interface IEdgeHats
 {
+    /// <summary>The hat that is being asked; null when the last one has answered.</summary>
+    BlockSkeleton? AskedHat { get; }
+
     /// <summary>Gathers the hats to ask in this frame.</summary>
     void TickHats();
 

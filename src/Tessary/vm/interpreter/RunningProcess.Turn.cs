@@ -165,14 +165,16 @@ internal sealed partial class RunningProcess
     private void Push(Frame frame)
     {
         if (frame.Branch is not { } branch) return;
-        if (++_top == _frames.Length)
+        int next = _top + 1;
+        if (next == _frames.Length)
         {
-            if (_top >= FramesForEach && util.Runtime.FramesInUse + _top > MaxFramesOfAll)
+            if (next >= FramesForEach && util.Runtime.FramesInUse + next > MaxFramesOfAll)
                 throw new ScriptException($"The script calls itself too often, last at {branch.id}.");
             Array.Resize(ref _frames, _frames.Length * 2);
         }
 
-        (_frames[_top] ??= new Frame()).Begin(branch, frame.BranchUtil);
+        (_frames[next] ??= new Frame()).Begin(branch, frame.BranchUtil);
+        _top = next;
     }
 
     private static bool Prepare(BlockUtility context, BlockSkeleton block)

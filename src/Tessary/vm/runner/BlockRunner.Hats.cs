@@ -17,6 +17,8 @@ internal sealed partial class BlockRunner : IEdgeHats
     private readonly List<(RenderedTarget Target, BlockSkeleton Hat)> _polled = [];
     private int _nextPolled;
 
+    BlockSkeleton? IEdgeHats.AskedHat => _nextPolled > 0 ? _polled[_nextPolled - 1].Hat : null;
+
     /// <summary>The listener gets the name of every broadcast before its scripts start.</summary>
     public void AddBroadcastListener(Action<string> listener) => broadcastListener.Add(listener);
 
@@ -94,6 +96,8 @@ internal sealed partial class BlockRunner : IEdgeHats
             if (process != null) return true;
         }
 
+        _polled.Clear();
+        _nextPolled = 0;
         process = null;
         return false;
     }
@@ -147,7 +151,6 @@ internal sealed partial class BlockRunner : IEdgeHats
     {
         if (!_edgeHats.TryGetValue(id, out EdgeHat? asked)) _edgeHats[id] = asked = new EdgeHat(new BlockUtility(this, target, false, id));
         if (asked.HasFailed) return false;
-        Interpreter.Runner.Reporting = hat;
         try
         {
             if (hat.Command == null) store.Prepare(hat);
@@ -158,10 +161,6 @@ internal sealed partial class BlockRunner : IEdgeHats
             ScriptLog.Error(e, $"A hat of {target.GetName()} ({hat.Opcode}) is not asked any more");
             asked.HasFailed = true;
             return false;
-        }
-        finally
-        {
-            Interpreter.Runner.Reporting = null;
         }
     }
 
