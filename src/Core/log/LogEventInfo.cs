@@ -38,7 +38,7 @@ public sealed class LogEventInfo(LogLevel level, string loggerName, string messa
     public void AddCachedLayoutValue(LoggerLayout layout, string text) => (_layoutCache ??= [])[layout] = text;
 
     /// <summary>Fills in the arguments. A mistake in the message must not hide it, so then it says what is wrong.</summary>
-    private static string Format(string message, ReadOnlySpan<object?> args)
+    public static string Format(string message, ReadOnlySpan<object?> args)
     {
         if (args.IsEmpty) return message;
         try

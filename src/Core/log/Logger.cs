@@ -63,9 +63,10 @@ public sealed class Logger(string name) : ILogger
 
     private void WriteToTargets(LogLevel level, string message, ReadOnlySpan<object?> args, Exception? exception)
     {
+        string text = LogEventInfo.Format(message, args);
+        if (EngineLog.Filter?.Invoke(text) == false) return;
         LoggerTargetChain? chain = _configuration?.GetTargetsForLevel(level);
-        var entry = LogEventInfo.Create(level, name, message, args, exception);
-        if (EngineLog.Filter?.Invoke(entry.FormattedMessage) == false) return;
+        var entry = LogEventInfo.Create(level, name, text, args: [], exception);
         if (chain is { StackTraceUsage: not StackTraceUsage.None }) entry.stackTrace = new StackTrace(true);
         for (; chain != null; chain = chain.NextChain) chain.Target.WriteThreadSafe(entry);
     }
