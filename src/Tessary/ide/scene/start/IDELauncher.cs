@@ -9,7 +9,7 @@ namespace Tessary.Scenes;
 /// <summary>Enters the IDE where no learning app does: it sets what that app would set. It outlives the scenes.</summary>
 internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : Component
 {
-    private bool _keepsMode; // whatever file is opened in the editor
+    private bool _keepsMode; // a teacher chose it, for every file that is opened in the editor
 
     /// <summary>The folder of the lessons that ship with the program.</summary>
     public static string SampleLessons => Path.GetFullPath(Path.Combine(ProgramFolders.Assets, "..", "samples", "lessons"));
@@ -74,7 +74,7 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
         _keepsMode = false;
     }
 
-    /// <summary>How a file starts that is opened in the editor. What a teacher has entered keeps its mode; a student's is that of the file.</summary>
+    /// <summary>How a file that is opened in the editor starts: for a student as what it is, for a teacher in the mode as before.</summary>
     public SceneStart StartWith(string file)
     {
         if (_keepsMode) return new(file);
