@@ -99,7 +99,7 @@ public sealed class HandInTests
             program.Click(program.Bar.SaveTheEditorBtn);
             program.Until(() => program.Context.uiManager.Saving is null);
         }
-        Type(program, program.Bar.InputArea, "");
+        Type(program, program.Bar.InputArea, "", isConfirmed: false); // the click ends the typing
         program.Click(program.Bar.SaveTheEditorBtn);
         program.Until(() => program.Context.uiManager.Saving is null);
         Assert.Equal(["draft", "creation DRAFT Race", "creation DRAFT Mia's work"], received);
@@ -306,7 +306,7 @@ public sealed class HandInTests
             launcher.Scenes!.Load(scene).Forget();
         });
 
-    private static void Type(TestProgram program, ConservativeTextField field, string text)
+    private static void Type(TestProgram program, ConservativeTextField field, string text, bool isConfirmed = true)
     {
         program.Click(field);
         program.Step(5);
@@ -314,7 +314,7 @@ public sealed class HandInTests
         program.Step(2);
         if (text.Length > 0) program.Input.Type(text);
         program.Step(2);
-        program.Input.TapKey(Key.Return);
+        if (isConfirmed) program.Input.TapKey(Key.Return);
         program.Step(5);
     }
 }

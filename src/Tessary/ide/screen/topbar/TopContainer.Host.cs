@@ -33,21 +33,6 @@ internal sealed partial class TopContainer
         return InTurn(() => SaveBehind(cover));
     }
 
-    private async Task<bool> SaveBehind(MiniLoading cover)
-    {
-        using var _ = cover;
-        int changes = Screen.ChangeCount;
-        bool isSaved = await Attempt(SaveDraft);
-        await Wait.Delay(CaptionMs, Screen.Lifetime);
-        SaveBtn.SetText(Text(isSaved ? LanguageId.successfullySaved : LanguageId.failSaved));
-        await Wait.Delay(CaptionMs, Screen.Lifetime);
-        SaveBtn.SetText(Text(LanguageId.save));
-        // The caption is gone too soon for bad news.
-        if (isSaved) Screen.MarkSaved(changes);
-        else Screen.Tell(Text(LanguageId.failSaved));
-        return isSaved;
-    }
-
     public Task E_SubmitWork() => InTurn(async () =>
     {
         bool isSubmitted = await Attempt(SubmitHomework, e => context.platformService.SaveEngineLog($"SubmitHomeWork Exception: {e}"));
@@ -103,6 +88,21 @@ internal sealed partial class TopContainer
         {
             _handingOver--;
         }
+    }
+
+    private async Task<bool> SaveBehind(MiniLoading cover)
+    {
+        using var _ = cover;
+        int changes = Screen.ChangeCount;
+        bool isSaved = await Attempt(SaveDraft);
+        await Wait.Delay(CaptionMs, Screen.Lifetime);
+        SaveBtn.SetText(Text(isSaved ? LanguageId.successfullySaved : LanguageId.failSaved));
+        await Wait.Delay(CaptionMs, Screen.Lifetime);
+        SaveBtn.SetText(Text(LanguageId.save));
+        // The caption is gone too soon for bad news.
+        if (isSaved) Screen.MarkSaved(changes);
+        else Screen.Tell(Text(LanguageId.failSaved));
+        return isSaved;
     }
 
     /// <summary>Whatever the saver or the host throws is a failure that the user must hear of.</summary>
