@@ -14,7 +14,7 @@ public sealed partial class SVGParser
     private const int MostCharactersFromEntities = 5_000_000;
 
     // Some programs write namespaces and styles as entities. Nothing outside the text is ever loaded, and no entity can grow.
-    private readonly XmlReaderSettings xmlReaderSettings = new()
+    private static readonly XmlReaderSettings xmlReaderSettings = new()
     {
         DtdProcessing = DtdProcessing.Parse,
         MaxCharactersFromEntities = MostCharactersFromEntities,
@@ -40,7 +40,7 @@ public sealed partial class SVGParser
     {
         try
         {
-            using var reader = XmlReader.Create(text, xmlReaderSettings, LenientContext());
+            using XmlReader reader = OpenReader(text);
             parseUsingSAX(reader);
             return svgDocument;
         }
@@ -51,10 +51,10 @@ public sealed partial class SVGParser
         }
     }
 
-    private static XmlParserContext LenientContext()
+    internal static XmlReader OpenReader(TextReader text)
     {
         var names = new NameTable();
-        return new XmlParserContext(names, new LenientPrefixes(names), null, XmlSpace.None);
+        return XmlReader.Create(text, xmlReaderSettings, new XmlParserContext(names, new LenientPrefixes(names), null, XmlSpace.None));
     }
 
     private void parseUsingSAX(XmlReader reader)

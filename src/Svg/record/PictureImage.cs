@@ -9,7 +9,7 @@ internal static class PictureImage
 {
     public const float MaxSide = 3000;
     private const float Scale = 3; // sharp on a large window too
-    private const int SmallCopySide = 400;
+    private const int FinestCopySide = 1000, SmallCopySide = 400;
 
     // The default takes several times as long, and somebody waits for the editor.
     private static readonly SKPngEncoderOptions QuickPng = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 1);
@@ -17,7 +17,7 @@ internal static class PictureImage
     /// <summary>Null for an empty picture.</summary>
     public static SvgImage? Make(SKPicture picture, SKRect pictureArea, float opacity)
     {
-        SKRectI area = FindDrawnArea(picture, pictureArea);
+        SKRectI area = FindDrawnArea(picture, pictureArea, SmallCopySide);
         if (area.Width <= 0 || area.Height <= 0) return null;
         float scale = Math.Min(Scale, MaxSide / Math.Max(area.Width, area.Height));
         var size = new SKImageInfo((int)Math.Ceiling(area.Width * scale), (int)Math.Ceiling(area.Height * scale));
@@ -30,11 +30,18 @@ internal static class PictureImage
         return bytes == null ? null : new SvgImage(area, bytes.ToArray(), "png") { opacity = opacity };
     }
 
-    /// <summary>Looks at a small copy of the picture for where something is drawn.</summary>
-    private static SKRectI FindDrawnArea(SKPicture picture, SKRect pictureArea)
+    /// <summary>Where something is drawn, to a unit unless the picture is very large.</summary>
+    public static SKRectI FindDrawnArea(SKPicture picture, SKRect pictureArea)
     {
-        using var small = new SKBitmap(SmallCopySide, SmallCopySide);
-        (float scaleX, float scaleY) = (SmallCopySide / pictureArea.Width, SmallCopySide / pictureArea.Height);
+        SKRectI area = FindDrawnArea(picture, pictureArea, FinestCopySide);
+        return area.IsEmpty ? area : FindDrawnArea(picture, area, FinestCopySide);
+    }
+
+    /// <summary>Looks at a small copy of the picture for where something is drawn.</summary>
+    private static SKRectI FindDrawnArea(SKPicture picture, SKRect pictureArea, int copySide)
+    {
+        using var small = new SKBitmap(copySide, copySide);
+        (float scaleX, float scaleY) = (copySide / pictureArea.Width, copySide / pictureArea.Height);
         using (var canvas = new SKCanvas(small))
         {
             canvas.Scale(scaleX, scaleY);
@@ -43,9 +50,9 @@ internal static class PictureImage
         }
         ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(small.GetPixelSpan());
         SKRect area = SKRect.Empty;
-        for (int y = 0; y < SmallCopySide; y++)
+        for (int y = 0; y < copySide; y++)
         {
-            ReadOnlySpan<uint> row = pixels.Slice(y * SmallCopySide, SmallCopySide);
+            ReadOnlySpan<uint> row = pixels.Slice(y * copySide, copySide);
             int left = row.IndexOfAnyExcept(0u);
             if (left < 0) continue;
             var drawn = new SKRect(left - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Engine;
 using SkiaSharp;
 using Tessary.Core;
@@ -47,6 +48,29 @@ internal static class LoadCostume
         var asset = await context.storage.createAsset(AssetType.ImageBitmap, DataFormat.PNG, file, name, generateId: false);
         costume = costume with { dataFormat = "png", textLayerMD5 = "", textLayerAsset = null };
         return LoadACostumeFromAsset(costume, asset!); // null only without a format
+    }
+
+    /// <summary>
+    /// Gives a drawing whose canvas cuts something off, or shows nothing, one that shows all of it. The rotation centre still fits.
+    /// </summary>
+    public static async Task<CostumeData> ShowWhole(CostumeData costume, bool isBackdrop, Context context, ProjectArchive? zip)
+    {
+        if (costume.asset is not { dataFormat: DataFormat.SVG, svgXml: { } drawing, svgViewBox: var shown }) return costume;
+        if (costume.NormalTex is { Width: 1, Height: 1 }) shown = SKRect.Empty;
+        Predicate<long>? tryReserve = zip is null ? null : zip.TryReserve;
+        // Records that share a file share its new picture, too.
+        var whole = zip is null ? await Make() : await zip.GetAsset($"{costume.assetId} whole {isBackdrop}", Make);
+        return whole is null or { emptySvg: true } ? costume : LoadACostumeFromAsset(costume, new Asset(whole));
+
+        async Task<Asset?> Make()
+        {
+            string? text = await Task.Run(() => SpriteTranslater.ShowWhole(drawing, shown, isBackdrop, tryReserve));
+            if (text is null) return null;
+            byte[] file = Encoding.UTF8.GetBytes(text);
+            string name = Asset.GenerateId(file, DataFormat.SVG);
+            return await context.storage.createAsset(
+                AssetType.ImageVector, DataFormat.SVG, file, name, generateId: false, tryReserve);
+        }
     }
 
     /// <summary>From now on the record names its picture as storage does, which has decoded it.</summary>

@@ -81,11 +81,12 @@ internal sealed class ProjectArchive : IDisposable
     };
 
     /// <summary>Asks for the memory that a picture or sound will take. A drawing tells that only by being read.</summary>
-    public static void Weigh(string name, byte[] file, Predicate<long> tryReserve)
+    /// <param name="showsWhole">See <see cref="Sb3.ShowsWholeKey"/>.</param>
+    public static void Weigh(string name, byte[] file, Predicate<long> tryReserve, bool showsWhole = false)
     {
         DataFormat kind = FileKind.Of(file);
         bool isDrawing = kind == DataFormat.SVG || kind == DataFormat.None && name.EndsWith(".svg", StringComparison.OrdinalIgnoreCase);
-        if (isDrawing) SpriteTranslater.Weigh(Asset.ReadDrawing(file), tryReserve);
+        if (isDrawing) SpriteTranslater.Weigh(Asset.ReadDrawing(file), tryReserve, showsWhole);
         else tryReserve(DecodedBytesOf(file));
     }
 

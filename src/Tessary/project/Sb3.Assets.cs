@@ -5,9 +5,12 @@ namespace Tessary.Projects;
 
 internal static partial class Sb3
 {
+    /// <summary>Marks the costumes of the older format, which shows a drawing whole, whatever canvas its file states.</summary>
+    public const string ShowsWholeKey = "showsWhole";
+
     private static CostumeData DeserializeCostumeRecord(JObject record)
     {
-        var json = new RecordReader(record);
+        var json = new RecordReader(record).Skip(ShowsWholeKey);
         string format = json.GetString("dataFormat", record["assetType"].GetString("runtimeFormat", "png"));
         string assetId = json.GetString("assetId");
         return new CostumeData

@@ -67,7 +67,7 @@ internal static partial class Sb3
         if (!obj.ContainsKey("name")) return (false, assets);
         var costumes = obj.GetJsonArray("costumes").OfType<JObject>().ToList();
         var sounds = obj.GetJsonArray("sounds").OfType<JObject>().ToList();
-        var loadingCostumes = costumes.ConvertAll(record => LoadCostumeOf(record, context, zip));
+        var loadingCostumes = costumes.ConvertAll(record => LoadCostumeOf(record, obj.GetBool("isStage"), context, zip));
         var loadingSounds = sounds.ConvertAll(record => LoadSoundOf(record, context, zip));
         for (int i = 0; i < costumes.Count; i++)
         {
@@ -100,13 +100,16 @@ internal static partial class Sb3
         records.Insert(0, stage);
     }
 
-    private static async Task<(bool success, CostumeData costume)> LoadCostumeOf(JObject record, Context context, ProjectArchive? zip)
+    private static async Task<(bool success, CostumeData costume)> LoadCostumeOf(
+        JObject record, bool isBackdrop, Context context, ProjectArchive? zip)
     {
         var costume = DeserializeCostumeRecord(record);
         var (isInFile, loaded) = await DeserializeAssets.DeserializeCostume(costume, context, zip);
         if (isInFile) costume = loaded;
         var (success, complete) = await LoadCostume.LoadACostume(costume.md5, costume, context);
-        return (success, success ? await LoadCostume.DrawTextLayer(complete, context) : complete);
+        if (!success) return (false, complete);
+        complete = await LoadCostume.DrawTextLayer(complete, context);
+        return (true, record.GetBool(ShowsWholeKey) ? await LoadCostume.ShowWhole(complete, isBackdrop, context, zip) : complete);
     }
 
     private static async Task<(bool success, SoundData sound)> LoadSoundOf(JObject record, Context context, ProjectArchive? zip)

@@ -7,6 +7,7 @@ using Tessary.Projects;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
+using Tessary.Tests.Paint;
 using Tessary.VM;
 using static Tessary.Tests.Projects.ProjectFiles;
 
@@ -97,6 +98,53 @@ public sealed class OlderFormatTests : IDisposable
         scene.Context.blockRunner.StartClick();
         scene.Frames(60);
         Assert.Equal(expected, scene.Targets.Stage!.GetVariable("score", "")!.value.ToString(), ignoreCase: true);
+    }
+
+    [Theory]
+    [InlineData("width='80' height='60' viewBox='0 0 80 60'", true)]
+    [InlineData("width='80' height='60'", true)]
+    [InlineData("width='100%' height='100%' viewBox='0 0 80 60'", true)]
+    [InlineData("", true)]
+    [InlineData("width='40' height='60' viewBox='0 0 40 60'", false)] // cuts through the middle
+    [InlineData("width='40' height='80'", false)]
+    [InlineData("width='80' height='60' viewBox='200 0 80 60'", false)]
+    [InlineData("width='0' height='0' viewBox='0 0 0 0'", false)]
+    [InlineData("width='1' height='1' viewBox='0 0 80 60'", false)]
+    public void An_old_drawing_is_shown_whole_also_when_it_is_saved(string canvas, bool isRight)
+    {
+        byte[] file = Encoding.UTF8.GetBytes($"""
+            <?xml version='1.0'?><!DOCTYPE svg PUBLIC '-//W3C//DTD SVG 1.1//EN' 'svg11.dtd'>
+            <svg {canvas} xmlns='http://www.w3.org/2000/svg'><a:b/>
+              <clipPath id='c'><path d='M20 10h40v40h-40z'/></clipPath>
+              <path d='M15 5h90v50h-90z' fill='red' clip-path='url(#c)'/>
+              <path d='M30 30h20' stroke='blue' stroke-width='12'/>
+            </svg>
+            """);
+        using var scene = Open("[]", file);
+        CostumeData costume = scene["Box"].getCostumes()[0];
+        Assert.Equal(isRight, file.AsSpan().SequenceEqual(costume.asset!.data));
+        AssertWhole(costume);
+
+        byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
+        using var later = new TestScene();
+        later.Await(ProjectLoader.LoadProject(saved, later.Context));
+        Assert.Equal(costume.asset.data, later["Box"].getCostumes()[0].asset!.data);
+        AssertWhole(later["Box"].getCostumes()[0]);
+
+        // Sprites of the library come in this format, too, and find their pictures in the store.
+        string name = NameOf(file, "svg");
+        later.Await(later.Context.storage.createAsset(AssetType.ImageVector, DataFormat.SVG, file, name, generateId: false));
+        var record = new JObject { ["baseLayerMD5"] = name, ["rotationCenterX"] = 10, ["rotationCenterY"] = 10 };
+        later.Await(ProjectLoader.LoadProjectSb2(new JObject { ["objName"] = "Cup", ["costumes"] = new JArray(record) }, later.Context));
+        AssertWhole(later["Cup"].getCostumes()[0]);
+
+        // A square of 40 units, which begins 10 units to the right of the rotation centre.
+        static void AssertWhole(CostumeData costume)
+        {
+            Texture stage = TestCanvas.OnStage(costume);
+            Rgba[] colours = [.. new[] { 497, 503, 577, 583 }.Select(x => stage[x, stage.Height - 1 - 425])];
+            Assert.Equal([new(255, 255, 255), new(255, 0, 0), new(255, 0, 0), new(255, 255, 255)], colours);
+        }
     }
 
     [Fact]
@@ -210,14 +258,14 @@ public sealed class OlderFormatTests : IDisposable
         program.Targets.ChangeTarget(program["Box"].Sprite, targetsListChanged: false, showFrameAnim: false);
     }
 
-    private TestScene Open(string scripts)
+    private TestScene Open(string scripts, byte[]? drawing = null)
     {
         var scene = new TestScene();
-        Assert.True(scene.Await(ProjectLoader.LoadProject(Write(scripts), scene.Context)).success);
+        Assert.True(scene.Await(ProjectLoader.LoadProject(Write(scripts, drawing), scene.Context)).success);
         return scene;
     }
 
-    private string Write(string scripts)
+    private string Write(string scripts, byte[]? drawing = null)
     {
         const string costumes = """
             [{ "costumeName": "one", "baseLayerID": 0, "baseLayerMD5": "a.svg", "rotationCenterX": 10, "rotationCenterY": 10 },
@@ -242,7 +290,7 @@ public sealed class OlderFormatTests : IDisposable
         Assert.True(ImageCodec.TryDecode(PngFile, out Texture? photo, out _));
         string path = _folder.PathOf("old.sb2");
         File.WriteAllBytes(path, Zip(
-            ("project.json", Encoding.UTF8.GetBytes(document)), ("0.svg", SvgFile), ("1.jpg", ImageCodec.EncodeJpeg(photo)),
+            ("project.json", Encoding.UTF8.GetBytes(document)), ("0.svg", drawing ?? SvgFile), ("1.jpg", ImageCodec.EncodeJpeg(photo)),
             ("2.png", Picture(SKColors.Blue, 10, 10)), ("0.wav", WavFile)));
         return path;
     }

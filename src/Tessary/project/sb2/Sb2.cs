@@ -136,6 +136,7 @@ internal sealed class Sb2
         JObject costume = FileRecord(old.GetString("costumeName"), old.GetString("baseLayerMD5"), old["baseLayerID"], PictureFormats);
         if (old.GetString("textLayerMD5") is { Length: > 0 } texts)
             costume["textLayerMD5"] = FileRecord("", texts, old["textLayerID"], PictureFormats)["md5ext"];
+        costume[Sb3.ShowsWholeKey] = true;
         costume["bitmapResolution"] = resolution;
         costume["rotationCenterX"] = isBackdrop ? Rectangle.StageWidth / 2 * resolution : old.GetFloat("rotationCenterX");
         costume["rotationCenterY"] = isBackdrop ? Rectangle.StageHeight / 2 * resolution : old.GetFloat("rotationCenterY");

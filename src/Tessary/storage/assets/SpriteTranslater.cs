@@ -39,7 +39,19 @@ internal static class SpriteTranslater
     }
 
     /// <summary>Asks for the same memory as making the picture would, without making it.</summary>
-    public static void Weigh(string svgXml, Predicate<long> tryReserve) => Record(svgXml, tryReserve)?.Picture.Dispose();
+    /// <param name="showsWhole">See <see cref="ShowWhole"/>.</param>
+    public static void Weigh(string svgXml, Predicate<long> tryReserve, bool showsWhole)
+    {
+        var asStored = Record(svgXml, tryReserve);
+        asStored?.Picture.Dispose();
+        if (showsWhole && ShowWhole(svgXml, asStored?.Box ?? SKRect.Empty, isBackdrop: false, tryReserve) is { } whole)
+            Record(whole, tryReserve)?.Picture.Dispose();
+    }
+
+    /// <inheritdoc cref="SVGBase.ShowWhole"/>
+    /// <param name="isBackdrop">Nothing around the stage matters.</param>
+    public static string? ShowWhole(string svgXml, SKRect shown, bool isBackdrop, Predicate<long>? tryReserve) => SVGBase.ShowWhole(
+        svgXml, shown, isBackdrop ? SKRect.Create(Rectangle.StageWidth, Rectangle.StageHeight) : null, tryReserve);
 
     private static (SKPicture Picture, SKRect Box, SKSizeI Size, SKPoint Offset)? Record(string svgXml, Predicate<long>? tryReserve)
     {

@@ -33,13 +33,16 @@ internal static partial class ProjectLoader
     private static void WeighAssets(ProjectArchive archive, List<JObject> targets)
     {
         var records = targets.SelectMany(target => target.GetJsonArray("costumes").Concat(target.GetJsonArray("sounds"))).OfType<JObject>();
-        var names = records.Select(record => $"{record["md5ext"] ?? $"{record["assetId"]}.{record["dataFormat"]}"}")
-            .Concat(records.Select(record => record.GetString("textLayerMD5"))).Distinct().ToList();
-        Parallel.ForEach(names, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, name =>
+        var names = records
+            .Select(record => ($"{record["md5ext"] ?? $"{record["assetId"]}.{record["dataFormat"]}"}", record.GetBool(Sb3.ShowsWholeKey)))
+            .Concat(records.Select(record => (record.GetString("textLayerMD5"), false))).Distinct().ToList();
+        Parallel.ForEach(names, new() { MaxDegreeOfParallelism = Environment.ProcessorCount }, each =>
         {
             try
             {
-                if (!archive.IsTooLarge && archive.ReadBytes(name) is { } file) ProjectArchive.Weigh(name, file, archive.TryReserve);
+                var (name, showsWhole) = each;
+                if (!archive.IsTooLarge && archive.ReadBytes(name) is { } file)
+                    ProjectArchive.Weigh(name, file, archive.TryReserve, showsWhole);
             }
             catch (ProjectException)
             {
