@@ -10,6 +10,8 @@ public static class ImageCodec
     // Larger pictures than this are damaged or meant to exhaust the memory.
     private const long MostPixels = 1 << 26;
 
+    private static ReadOnlySpan<byte> EndOfPhoto => [0xFF, 0xD9];
+
     /// <summary>Reads PNG, JPEG, GIF (its first picture), BMP and WebP. Photos come upright.</summary>
     /// <param name="problem">Why it failed, for the log.</param>
     /// <param name="acceptsPart">Whether a file whose end is missing or damaged gives what comes before; the rest stays clear.</param>
@@ -34,13 +36,12 @@ public static class ImageCodec
 
         var stored = new Texture(width, height);
         var result = SKCodecResult.Success;
-        bool isRead = stored.Fill((info, pixels) =>
-        {
-            result = codec.GetPixels(info, pixels);
-            bool isPart = result is SKCodecResult.IncompleteInput or SKCodecResult.ErrorInInput;
-            return result == SKCodecResult.Success || isPart && acceptsPart;
-        });
-        if (!isRead)
+        stored.Fill((info, pixels) => (result = codec.GetPixels(info, pixels)) == SKCodecResult.Success);
+        if (result == SKCodecResult.IncompleteInput && LacksOnlyItsEnd(file, stored))
+            return TryDecode([.. file, .. EndOfPhoto], out texture, out problem, acceptsPart);
+
+        bool isPart = result is SKCodecResult.IncompleteInput or SKCodecResult.ErrorInInput;
+        if (result != SKCodecResult.Success && !(isPart && acceptsPart))
         {
             problem = $"The picture is damaged ({result}).";
             return false;
@@ -90,6 +91,14 @@ public static class ImageCodec
         {
             ArrayPool<Rgba>.Shared.Return(rows);
         }
+    }
+
+    // Some programs leave out the mark at the end of a photo, and without it the last row of its squares isn't decoded.
+    private static bool LacksOnlyItsEnd(ReadOnlySpan<byte> file, Texture decoded)
+    {
+        const int largestSquare = 16;
+        bool isPhoto = file is [0xFF, 0xD8, ..] && !file.EndsWith(EndOfPhoto);
+        return isPhoto && (decoded.Height <= largestSquare || decoded[0, largestSquare].A > 0);
     }
 
     // Cameras store what their sensor saw and note how it was held.

@@ -56,6 +56,14 @@ public class ImageCodecTests
     }
 
     [Fact]
+    public void A_photo_without_the_mark_at_its_end_is_whole()
+    {
+        var photo = ImageCodec.EncodeJpeg(MakePicture(60, 40, (_, y) => new Rgba((byte)(y < 20 ? 200 : 0), 0, 0)));
+        Assert.True(ImageCodec.TryDecode(photo.AsSpan(..^2), out var read, out _));
+        Assert.InRange(read[59, 0].R, 180, 220);
+    }
+
+    [Fact]
     public void A_thousand_damaged_pictures_do_no_harm()
     {
         using var picture = MakePicture(64, 48, (x, y) => new Rgba((byte)(x * 4), (byte)(y * 5), (byte)(x * y), (byte)(255 - x)));
