@@ -1,5 +1,5 @@
+using System.Text;
 using System.Xml;
-using System.Xml.Linq;
 using SkiaSharp;
 
 namespace Tessary.SvgEngine;
@@ -41,10 +41,23 @@ public sealed partial class SVGBase
     {
         using var text = new StringReader(WithoutDeclaration(svg));
         using XmlReader reader = SVGParser.OpenReader(text);
-        XElement root = XElement.Load(reader, LoadOptions.PreserveWhitespace);
-        root.SetAttributeValue("width", area.Width);
-        root.SetAttributeValue("height", area.Height);
-        root.SetAttributeValue("viewBox", $"{area.Left} {area.Top} {area.Width} {area.Height}");
-        return root.ToString(SaveOptions.DisableFormatting);
+        var result = new StringBuilder();
+        // Copied as it comes: a tree in memory takes minutes for drawings that nest thousands of levels.
+        using (var writer = XmlWriter.Create(result, new() { OmitXmlDeclaration = true }))
+        {
+            reader.MoveToContent();
+            writer.WriteStartElement(reader.Prefix, reader.LocalName, reader.NamespaceURI);
+            while (reader.MoveToNextAttribute())
+            {
+                if (reader.Name is not ("width" or "height" or "viewBox"))
+                    writer.WriteAttributeString(reader.Prefix, reader.LocalName, reader.NamespaceURI, reader.Value);
+            }
+            writer.WriteAttributeString("width", $"{area.Width}");
+            writer.WriteAttributeString("height", $"{area.Height}");
+            writer.WriteAttributeString("viewBox", $"{area.Left} {area.Top} {area.Width} {area.Height}");
+            reader.Read();
+            while (reader.Depth > 0) writer.WriteNode(reader, defattr: false);
+        }
+        return result.ToString();
     }
 }
