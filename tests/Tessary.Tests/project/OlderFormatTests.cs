@@ -126,6 +126,7 @@ public sealed class OlderFormatTests : IDisposable
         AssertWhole(costume);
 
         byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
+        Assert.DoesNotContain(Sb3.ShowsWholeKey, DocumentOf(saved).ToString());
         using var later = new TestScene();
         later.Await(ProjectLoader.LoadProject(saved, later.Context));
         Assert.Equal(costume.asset.data, later["Box"].getCostumes()[0].asset!.data);
