@@ -44,10 +44,10 @@ internal sealed class TestHost : INativeHost, IDisposable
 
     public bool RefusesDrafts { get; set; }
 
-    /// <summary>Drafts arrive when this has ended.</summary>
+    /// <summary>Work arrives when this has ended.</summary>
     public Task Network { get; set; } = Task.CompletedTask;
 
-    /// <summary>How drafts arrived, by either way.</summary>
+    /// <summary>All work as it arrived, whichever way: what is handed in is a draft, too.</summary>
     public List<byte[]> Drafts { get; } = [];
 
     /// <summary>It throws whenever it is told something.</summary>
@@ -184,14 +184,19 @@ internal sealed class TestHost : INativeHost, IDisposable
             return await Take("draft");
         }
 
-        public override Task<(bool ok, string? url)> SaveHomeworkAsync(byte[] sb3Bytes, string submitType, Action<double>? progress)
+        public override async Task<(bool ok, string? url)> SaveHomeworkAsync(byte[] sb3Bytes, string submitType, Action<double>? progress)
         {
-            host.Homework = sb3Bytes;
-            return Take($"homework {submitType}");
+            await host.Network;
+            host.Keep(host.Homework = sb3Bytes);
+            return await Take($"homework {submitType}");
         }
 
-        public override async Task<bool> SubmitCreationAsync(byte[] sb3Bytes, string title, byte[] snapshot, string submitType) =>
-            (await Take($"creation {submitType}")).Item1;
+        public override async Task<bool> SubmitCreationAsync(byte[] sb3Bytes, string title, byte[] snapshot, string submitType)
+        {
+            await host.Network;
+            host.Keep(sb3Bytes);
+            return (await Take($"creation {submitType}")).Item1;
+        }
 
         private Task<(bool, string?)> Take(string what)
         {

@@ -178,6 +178,29 @@ public sealed class WholeWayTests
         Assert.Equal([1, 3, 3], host.Drafts.Select(draft => PlaceIn(draft)));
     }
 
+    [Theory]
+    [InlineData("create")]
+    [InlineData("breakthrough")]
+    public void Work_that_is_handed_in_between_two_drafts_is_older_than_the_second(string mode)
+    {
+        using var host = new TestHost();
+        TestProgram program = host.Program;
+        host.Open(mode == "create" ? "" : host.Keep("walk.sb3", host.LessonFile()), mode: mode);
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        for (int x = 1; x <= 3; x++)
+        {
+            host.MoveTess(x);
+            host.Notify(x == 2 ? "save_homework" : "save_draft", "PUBLISHED");
+        }
+        host.MoveTess(4);
+
+        network.SetResult();
+        program.Until(() => program.Context.uiManager.Saving is null);
+        Assert.Equal([1, 2, 3], host.Drafts.Select(draft => PlaceIn(draft)));
+        Assert.True(TessaryProxy.Sb3Changed);
+    }
+
     [Fact]
     public void A_host_may_answer_the_save_button_by_asking_for_a_draft()
     {

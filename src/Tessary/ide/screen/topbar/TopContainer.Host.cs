@@ -33,9 +33,10 @@ internal sealed partial class TopContainer
         return InTurn(() => SaveBehind(cover));
     }
 
-    public Task E_SubmitWork() => InTurn(async () =>
+    public Task E_SubmitWork() => InTurn(async project =>
     {
-        bool isSubmitted = await Attempt(SubmitHomework, e => context.platformService.SaveEngineLog($"SubmitHomeWork Exception: {e}"));
+        bool isSubmitted = await Attempt(
+            () => SubmitHomework(project), e => context.platformService.SaveEngineLog($"SubmitHomeWork Exception: {e}"));
         context.tracker.Track_Submit(isSubmitted);
         if (isSubmitted)
         {
@@ -56,22 +57,32 @@ internal sealed partial class TopContainer
 
     /// <summary>Saves a free creation with its title and a picture of the stage.</summary>
     /// <param name="submit">It is published, not only kept as a draft.</param>
-    public Task SaveTheEditor(bool submit) => InTurn(async () =>
+    public Task SaveTheEditor(bool submit)
     {
         int changes = Screen.ChangeCount;
-        bool isSaved = await Attempt(() => SubmitCreation(submit ? Published : Draft));
-        if (isSaved)
+        return InTurn(async project =>
         {
-            _ = SaveTheEditorBtn;
-            Screen.MarkSaved(changes);
-            Screen.ShowToast(Text(LanguageId.successfullySaved));
-        }
-        else
-        {
-            Screen.Tell(Text(LanguageId.failSaved));
-        }
-        return isSaved;
-    });
+            bool isSaved = await Attempt(() => SubmitCreation(project, submit ? Published : Draft));
+            if (isSaved)
+            {
+                _ = SaveTheEditorBtn;
+                Screen.MarkSaved(changes);
+                Screen.ShowToast(Text(LanguageId.successfullySaved));
+            }
+            else
+            {
+                Screen.Tell(Text(LanguageId.failSaved));
+            }
+            return isSaved;
+        });
+    }
+
+    /// <summary>Takes the project at once: a draft that is asked for while this waits must not be older, as it arrives later.</summary>
+    private Task InTurn(Func<Task<byte[]>, Task<bool>> handOver)
+    {
+        Task<byte[]> project = ProjectSaver.SaveProjectSb3(context, null);
+        return InTurn(() => handOver(project));
+    }
 
     private async Task InTurn(Func<Task<bool>> handOver)
     {
@@ -136,12 +147,12 @@ internal sealed partial class TopContainer
         }
     }
 
-    private async Task<bool> SubmitHomework()
+    private async Task<bool> SubmitHomework(Task<byte[]> project)
     {
         var host = context.platformService;
         host.SaveEngineLog("Begin SubmitHomeWork");
         host.SaveEngineLog("Begin SaveProjectSb3");
-        byte[] file = await ProjectSaver.SaveProjectSb3(context, null);
+        byte[] file = await project;
         host.SaveEngineLog("Begin Save Homework");
         var wait = new HostWait(context);
         var (isSaved, url) = await wait.For(host.SaveHomeworkAsync(file, Published, _ => wait.Prolong()));
@@ -149,9 +160,9 @@ internal sealed partial class TopContainer
         return isSaved;
     }
 
-    private async Task<bool> SubmitCreation(string submitType)
+    private async Task<bool> SubmitCreation(Task<byte[]> project, string submitType)
     {
-        byte[] file = await ProjectSaver.SaveProjectSb3(context, null);
+        byte[] file = await project;
         await Wait.Delay(CaptionMs, Screen.Lifetime); // a title that is being typed gets stored
         string title = context.dataManager.dataChapter.title;
         using var picture = SnapshotCamera.Capture();
