@@ -74,6 +74,12 @@ public sealed class HttpTransfer : IWait
         {
             Finish(HttpOutcome.ConnectionError, "Request timeout");
         }
+        // Only the file is missing, not its folder, which may lie on a drive that comes back: a server would say "not found".
+        catch (FileNotFoundException missing)
+        {
+            Status = 404;
+            Finish(HttpOutcome.StatusError, missing.Message);
+        }
         // Addresses and headers come from files and servers: whatever is wrong with them is reported as an outcome.
         catch (Exception failure)
         {

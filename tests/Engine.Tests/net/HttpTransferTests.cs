@@ -82,6 +82,8 @@ public sealed class HttpTransferTests
         var transfer = await HttpTransfer.Start(new HttpRequest("file://" + file)).Completion;
         File.Delete(file);
         Assert.Equal((HttpOutcome.Success, "text"), (transfer.Outcome, transfer.Text));
+        var late = await HttpTransfer.Start(new HttpRequest("file://" + file)).Completion;
+        Assert.Equal((HttpOutcome.StatusError, 404), (late.Outcome, late.Status));
     }
 
     /// <summary>Answers one request with the very bytes given; with none it stays silent.</summary>

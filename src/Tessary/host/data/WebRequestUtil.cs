@@ -37,9 +37,8 @@ public static partial class WebRequestUtil
         while (--retryCount > 0);
 
         EngineLog.Info($"Get data from {url} fail with retry count {retryCount}.");
-        long status = IsMissingFile(request.Url) ? 404 : transfer.Status;
-        return transfer.Outcome == HttpOutcome.StatusError || status == 404
-            ? RequestResult.Failure(transfer.Error, RequestStateCode.HttpError, url, status)
+        return transfer.Outcome == HttpOutcome.StatusError
+            ? RequestResult.Failure(transfer.Error, RequestStateCode.HttpError, url, transfer.Status)
             : RequestResult.Failure(transfer.Error, KindOf(transfer.Error), url);
     }
 
@@ -52,15 +51,6 @@ public static partial class WebRequestUtil
         return data.Length > 0
             ? RequestResult.Success(data, url)
             : RequestResult.Failure("Data size is zero.", RequestStateCode.ZeroLengthError, url);
-    }
-
-    /// <summary>Where the folder is missing too, a drive may be away that will come back with the file.</summary>
-    private static bool IsMissingFile(string url)
-    {
-        if (!IsFileUrl(url)) return false;
-        string path = url[FileScheme.Length..];
-        if (OperatingSystem.IsWindows()) path = path.TrimStart('/');
-        return !File.Exists(path) && Directory.Exists(Path.GetDirectoryName(path));
     }
 
     private static RequestStateCode KindOf(string error) =>
