@@ -15,7 +15,7 @@ internal sealed class SceneBackdrop(string sceneName) : IDisposable
 
     /// <summary>Covers all of the canvas that can be drawn on.</summary>
     /// <param name="stage">Where the stage lies on the canvas.</param>
-    /// <param name="inWindow">Where it lies in the window. Elsewhere the stage has behind it what is seen there.</param>
+    /// <param name="inWindow">Where it lies in the window. A picture of the stage alone has behind it what the window shows there.</param>
     public void Draw(SKCanvas canvas, SKRect stage, SKRect inWindow)
     {
         if (stage != inWindow && _scaled is not null)

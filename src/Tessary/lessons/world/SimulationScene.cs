@@ -67,7 +67,6 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
     public override void Update()
     {
         if (_manager is not { IsPlaying: true }) return;
-        FollowStage();
         Aim(StagePlace);
         Vector2 pointer = new(loop.Input.PointerX, loop.Input.PointerY);
         if (pointer != _lastActivity.Pointer || Context.blockRunner.HasRunningProcess) _lastActivity = (pointer, loop.Clock.Now);
@@ -77,7 +76,7 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
 
     public void Draw(SKCanvas canvas, SKRect stage)
     {
-        FollowStage();
+        if (Context.uiManager.StagePlace is { IsEmpty: false } place) StagePlace = place;
         _backdrop.Draw(canvas, stage, StagePlace);
         Aim(stage);
         if (IsFlatLevel()) _flatGrid.Draw(canvas, stage, Context.stageGrid);
@@ -99,11 +98,6 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
 
     private bool IsFlatLevel() => _level.IsEmpty && Context.targetManager.Stage is { IsChessboardMode: true }
         && !Context.targetManager.targets.Exists(target => target is RenderedTarget3D { isStage: false, Renderable: false });
-
-    private void FollowStage()
-    {
-        if (Context.uiManager.StagePlace is { IsEmpty: false } place) StagePlace = place;
-    }
 
     private void Aim(SKRect stage)
     {
