@@ -63,14 +63,14 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
     private async Task Tell(Context scene, bool hasPassed)
     {
         CancellationToken end = scene.uiManager.Lifetime;
-        while (scene.uiManager.HasOpenQuestion) await Wait.NextFrame(end);
+        await Wait.Until(() => !scene.uiManager.HasOpenQuestion, end);
         scene.uiManager.Root?.Q<ClassGuideView>()?.RemoveFromHierarchy(); // a guided lesson's scripts are the child's from now on
         var panel = new ConfirmPanel();
         panel.AddPicture(hasPassed ? "passed" : "failed"); // classes in the panel's style sheet
         scene.uiManager.Root?.Add(panel);
         if (hasPassed && VEStaticData.isDravo) OfferWayOn(scene, panel);
         else ShowResult(scene, panel, hasPassed);
-        while (panel.panel is not null) await Wait.NextFrame(end);
+        await Wait.Until(() => panel.panel is null, end);
     }
 
     private static void ShowResult(Context scene, ConfirmPanel panel, bool hasPassed)
