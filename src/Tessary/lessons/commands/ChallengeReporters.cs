@@ -71,9 +71,7 @@ internal sealed class Challenge_TimeCost_Cmdtor : ValueCmdtor
         float seconds = IDEProxy.GetTimeCost();
         if (seconds < 0)
         {
-            // A loop asks for the time again and again: once, it may build a text.
-            if (block.CommandData == null) EngineLog.Info($"timecost is {seconds}");
-            block.CommandData = "";
+            EngineLog.Info((string)(block.CommandData ??= $"timecost is {seconds}")); // kept, because loops ask all the time
             seconds = Timer.FullTimeSecond();
         }
 
