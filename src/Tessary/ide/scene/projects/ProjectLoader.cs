@@ -133,9 +133,16 @@ internal static partial class ProjectLoader
     private static void AddTargets(Context context, IReadOnlyList<RenderedTarget> targets, bool resetTargets)
     {
         var manager = context.targetManager;
-        if (resetTargets) manager.Clear();
-        foreach (var sprite in resetTargets ? [] : targets.Select(target => target.Sprite).OfType<Sprite>())
-            sprite.name = manager.FindFreeName(sprite.name, sprite);
+        if (resetTargets)
+        {
+            manager.Clear();
+        }
+        else
+        {
+            // A sprite that joins a project is named as if its name had been typed.
+            foreach (var sprite in targets.Select(target => target.Sprite).OfType<Sprite>())
+                sprite.name = manager.FindFreeName(sprite.name, sprite);
+        }
         manager.Add([.. targets]);
         manager.MakeNamesUnique();
         context.stageGrid.SetStage(manager.Stage);
