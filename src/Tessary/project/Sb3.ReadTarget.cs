@@ -132,8 +132,10 @@ internal static partial class Sb3
         if (obj.ContainsKey("videoTransparency")) target.videoTransparency = (float)ReadNumber(obj, "videoTransparency");
         if (obj.ContainsKey("videoState")) target.videoState = obj.GetString("videoState");
         if (obj.ContainsKey("textToSpeechLanguage")) target.textToSpeechLanguage = obj.GetString("textToSpeechLanguage", null);
-        if (target.isStage) obj.Skip("x", "y", "direction"); // it has none, whatever the document says
-        else ReadPlace(obj, target);
+        bool canMove = !target.isStage; // whatever the document says
+        if (obj.ContainsKey("x") && canMove) target.X = ReadNumber(obj, "x");
+        if (obj.ContainsKey("y") && canMove) target.Y = ReadNumber(obj, "y");
+        if (obj.ContainsKey("direction") && canMove) target.Direction = ReadNumber(obj, "direction");
         if (obj.ContainsKey("visible")) target.visible = obj.GetBool("visible");
         if (obj.ContainsKey("currentCostume")) target.CurrentCostume = ReadCurrentCostume(obj, target);
         if (obj.ContainsKey("size")) target.setSize(ReadNumber(obj, "size"), ignoreScaleLimit: true);
@@ -141,13 +143,6 @@ internal static partial class Sb3
         if (obj.ContainsKey("disabled")) target.disabled = obj.GetBool("disabled");
         if (obj.ContainsKey("status")) target.targetStatus = ReadStatus(obj.GetString("status"));
         if (obj.ContainsKey("draggable")) target.draggable = obj.GetBool("draggable");
-    }
-
-    private static void ReadPlace(RecordReader obj, RenderedTarget sprite)
-    {
-        if (obj.ContainsKey("x")) sprite.X = ReadNumber(obj, "x");
-        if (obj.ContainsKey("y")) sprite.Y = ReadNumber(obj, "y");
-        if (obj.ContainsKey("direction")) sprite.Direction = ReadNumber(obj, "direction");
     }
 
     /// <summary>The document counts costumes that could not be loaded, too.</summary>
