@@ -12,6 +12,6 @@ public readonly record struct Phrase(string English, string Chinese)
     public string In(LocaleLanguage language, params ReadOnlySpan<object?> arguments) =>
         arguments.IsEmpty ? In(language) : string.Format(CultureInfo.InvariantCulture, In(language), arguments);
 
-    /// <summary>The same for both languages at once.</summary>
+    /// <summary>Both texts with the arguments in the places of "{0}", "{1}" and so on.</summary>
     public Phrase With(params ReadOnlySpan<object?> arguments) => new(In(LocaleLanguage.en, arguments), In(LocaleLanguage.zh, arguments));
 }

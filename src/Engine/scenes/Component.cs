@@ -16,7 +16,7 @@ public abstract class Component
     /// <summary>The scenes it was added to; null before that and after its end.</summary>
     public SceneHost? Scenes { get; internal set; }
 
-    /// <summary>The same for code that runs only while the component is in a scene, such as <see cref="Start"/>.</summary>
+    /// <summary>Its scenes, for code that runs only while the component is in one, such as <see cref="Start"/>.</summary>
     protected SceneHost AttachedScenes => Scenes ?? throw new InvalidOperationException($"{Name} is in no scene.");
 
     public CancellationToken Lifetime => _lifetime.Token;

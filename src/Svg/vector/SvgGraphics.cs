@@ -35,7 +35,7 @@ public abstract class SvgGraphics
     /// <summary>In the graphic's own coordinates.</summary>
     public abstract SKRect CalcBoundingRect();
 
-    /// <summary>The same with all that is drawn beyond it, such as the outer half of an outline.</summary>
+    /// <summary>The bounds with all that is drawn beyond the graphic's own, such as the outer half of an outline.</summary>
     public virtual SKRect CalcPaintedRect() => CalcBoundingRect();
 
     public abstract void ExportSvg(StringBuilder sb, SvgMatrix transform);

@@ -14,7 +14,7 @@ internal sealed partial class TargetManager
     public Target? CheckGridOverlap(int xIndex, int yIndex) =>
         FindObstacle(xIndex, yIndex, target => target.Overlap, grid => grid.GetGridOverlap(xIndex, yIndex));
 
-    /// <summary>The same for passing through.</summary>
+    /// <summary>What keeps others from passing through a cell, null when nothing does.</summary>
     public Target? CheckGridPassable(int xIndex, int yIndex) =>
         FindObstacle(xIndex, yIndex, target => target.Passable, grid => grid.GetGridPassable(xIndex, yIndex));
 

@@ -54,7 +54,7 @@ public partial class VisualElement
         MarkBoundsDirty();
     }
 
-    /// <summary>The same when <see cref="OwnDrawnBounds"/> has changed with it.</summary>
+    /// <summary>Shows a change of what the element draws by itself when <see cref="OwnDrawnBounds"/> has changed with it.</summary>
     protected void MarkDirtyBounds()
     {
         MarkDirtyRepaint();

@@ -51,7 +51,7 @@ public partial class VisualElement
     /// <summary>Runs after all handlers, for the target and then its ancestors, unless the default was prevented.</summary>
     protected internal virtual void ExecuteDefaultAction(EventBase e) { }
 
-    /// <summary>The same for events aimed at this very element.</summary>
+    /// <summary>Runs after all handlers, only for events aimed at this very element, unless the default was prevented.</summary>
     protected internal virtual void ExecuteDefaultActionAtTarget(EventBase e) { }
 
     /// <summary>Whether anything would notice such an event; spares making it.</summary>

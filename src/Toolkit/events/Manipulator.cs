@@ -21,7 +21,7 @@ public abstract class Manipulator
     protected void Listen<TEvent>(Action<TEvent> handler, TrickleDown phase = TrickleDown.NoTrickleDown) where TEvent : EventBase =>
         Listen(attachedTarget, handler, phase);
 
-    /// <summary>The same on another element, such as a part of the target.</summary>
+    /// <summary>Registers a handler on another element, such as a part of the target, until the manipulator is removed.</summary>
     protected void Listen<TEvent>(VisualElement element, Action<TEvent> handler, TrickleDown phase = TrickleDown.NoTrickleDown)
         where TEvent : EventBase
     {

@@ -15,7 +15,7 @@ internal struct LayoutState
     /// <summary>Width to which shares in padding and margin refer, as the last measuring had it.</summary>
     public float OuterWidth { get; private set; }
 
-    /// <summary>The same as the element was last arranged with it.</summary>
+    /// <summary>The <see cref="OuterWidth"/> with which the element was last arranged.</summary>
     public float ArrangedOuterWidth { get; private set; }
 
     // Working values of the parent, along its main axis and across it.
@@ -73,7 +73,7 @@ internal struct LayoutState
         return false;
     }
 
-    /// <summary>The same for content such as text: spare room leaves its lines as they are.</summary>
+    /// <summary>Like <see cref="TryRecall"/>, but for content such as text: spare room leaves its lines as they are.</summary>
     public readonly bool TryRecallContent(Space width, out Vector2 size)
     {
         for (int i = 0; i < _count; i++)

@@ -107,7 +107,7 @@ public sealed class TextEditor
         return Replace(SelectionStart, SelectionEnd, text);
     }
 
-    /// <summary>The same as one step of its own, which undo takes back alone.</summary>
+    /// <summary>Enters text like <see cref="Insert"/>, as one step of its own, which undo takes back alone.</summary>
     public bool Paste(string text)
     {
         _history.EndStep();

@@ -8,7 +8,7 @@ public interface IObjectStorage
 
     PartETag UploadPart(UploadPartRequest request);
 
-    /// <summary>The same without waiting. It may end on any thread.</summary>
+    /// <summary>Uploads a part without waiting. It may end on any thread.</summary>
     Task<PartETag> UploadPartAsync(UploadPartRequest request);
 
     /// <param name="parts">In ascending order of their numbers.</param>

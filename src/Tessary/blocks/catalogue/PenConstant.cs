@@ -19,7 +19,7 @@ internal static class PenConstant
             ? [.. names.Zip(COLOR_MENU_IDS, (text, value) => new BlockInitMessageArgDropdownOption(text, value))]
             : [];
 
-    /// <summary>The same in the notation of JSON block definitions, with a comma after every option.</summary>
+    /// <summary>The menu in the notation of JSON block definitions, with a comma after every option.</summary>
     public static string GetColorParamOptionsJson(LocaleLanguage language) =>
         COLOR_PARAM_NAMES.TryGetValue(language, out var names)
             ? $"[{string.Concat(names.Zip(COLOR_MENU_IDS, (text, value) => $"['{text}','{value}'],"))}]"

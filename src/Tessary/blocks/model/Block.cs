@@ -58,7 +58,7 @@ internal partial class Block : IWorkspaceElement, IDisposable
     /// <summary>Null once the block is disposed.</summary>
     public Workspace? Workspace { get; private set; }
 
-    /// <summary>The same for operations that a disposed block cannot take part in.</summary>
+    /// <summary>The <see cref="Workspace"/> for operations that a disposed block cannot take part in.</summary>
     public Workspace LiveWorkspace => Workspace ?? throw new ObjectDisposedException($"Block {Id}");
 
     /// <summary>Whether the block is to be shown.</summary>

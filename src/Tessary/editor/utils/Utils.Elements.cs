@@ -96,7 +96,7 @@ internal static partial class Utils
         WritePng(texture, ProgramFolders.UserData("Tessary"));
     }
 
-    /// <summary>The same into the working folder.</summary>
+    /// <summary>For debugging: writes a picture, named after the time, into the working folder.</summary>
     public static void SaveTextureToPng(Texture texture) => WritePng(texture, ".");
 
     /// <summary>Opaque black.</summary>

@@ -28,7 +28,7 @@ internal partial class Workspace
         if (BlockworkStatics.clipboardSource == this) renaming.ApplyToScript(BlockworkStatics.clipboardXml);
     }
 
-    /// <summary>The same for blocks outside of every workspace.</summary>
+    /// <summary>Gives a costume, sound, backdrop or sprite its new name in blocks outside of every workspace.</summary>
     public static void UpdateAssetName(XmlNode script, string oldName, string newName, Func<string?, bool> blockTypeMatch) =>
         new Renaming(oldName, newName, blockTypeMatch).ApplyToScript(script);
 

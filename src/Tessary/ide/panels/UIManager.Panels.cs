@@ -48,7 +48,7 @@ internal sealed partial class UIManager
         set => _rolesEditorPanel = value;
     }
 
-    /// <summary>The same while it shows; this one never makes it.</summary>
+    /// <summary>The dialog with costumes and sounds while it shows, else null; this never makes it.</summary>
     public RoleEditorPanelView? OpenRolesEditorPanel => _rolesEditorPanel is { IsOpen: true } ? _rolesEditorPanel : null;
 
     /// <summary>Puts the sprite list on the screen, and lets the panels follow the project.</summary>

@@ -17,7 +17,7 @@ internal sealed partial class InputManager(InputState input) : IDisposable
     /// <summary>A press has ended, wherever the pointer is.</summary>
     public Action? MouseUpCallBack { get; set; }
 
-    /// <summary>The same, called after <see cref="MouseUpCallBack"/>.</summary>
+    /// <summary>Called after <see cref="MouseUpCallBack"/> for the same press.</summary>
     public Action? ForceMouseUpCallBack { get; set; }
 
     /// <summary>Polls the keys that scripts know. Letters are those without Shift.</summary>

@@ -39,7 +39,7 @@ internal sealed class MonitorRecord
     /// <summary>In units of the monitor layer; NaN until the monitor is placed.</summary>
     public float x = float.NaN, y = float.NaN;
 
-    /// <summary>The same as a part of the layer's size.</summary>
+    /// <summary>The place as a part of the layer's size.</summary>
     public float dx, dy;
 
     /// <summary>0 for as large as needed.</summary>

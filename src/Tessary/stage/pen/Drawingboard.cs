@@ -57,7 +57,7 @@ internal sealed class Drawingboard : IDisposable
         SetPenSize(Math.Max(pen.diameter, 1.5f));
     }
 
-    /// <summary>The same as a delegate that is made once: drawings lift and lower the pen thousands of times a frame.</summary>
+    /// <summary><see cref="HandleTargetMove"/> as a delegate that is made once: a pen may be lifted thousands of times a frame.</summary>
     public EventCallback MoveListener => field ??= HandleTargetMove;
 
     /// <summary>A line with round ends, a dot where both points are one.</summary>

@@ -80,7 +80,7 @@ internal partial class RenderedTarget
         NotifyVisualChange();
     }
 
-    /// <summary>The same for a motion block. Notes whether the target follows the pointer.</summary>
+    /// <summary>Moves the target for a motion block, and notes whether it follows the pointer.</summary>
     public void MoveTo(double x, double y)
     {
         setXY(x, y, force: false);

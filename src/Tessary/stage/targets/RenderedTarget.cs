@@ -99,7 +99,7 @@ internal partial class RenderedTarget : Target
         }
     }
 
-    /// <summary>The same for the costume around its middle, which touching works with.</summary>
+    /// <summary>From the costume around its middle, which touching works with, to the stage.</summary>
     public virtual Matrix3x2 GetModelMatrix()
     {
         if (costumeObject is not { } quad) return default;

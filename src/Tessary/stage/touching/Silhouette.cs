@@ -62,7 +62,7 @@ internal sealed class Silhouette
     /// <summary>The premultiplied colour; points outside take that of the nearest edge.</summary>
     public uint getColor4b(int x, int y) => Premultiply(getPremultipliedColor4b(x, y));
 
-    /// <summary>The same for a picture that is premultiplied already: the pixel as it is stored.</summary>
+    /// <summary>The pixel as a premultiplied picture stores it; points outside take that of the nearest edge.</summary>
     public uint getPremultipliedColor4b(int x, int y) =>
         width == 0 ? 0 : getPixel(intMax(0, intMin(x, width - 1)), intMax(0, intMin(y, height - 1)));
 

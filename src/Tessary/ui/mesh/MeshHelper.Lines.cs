@@ -48,7 +48,7 @@ internal static partial class MeshHelper
         return new(vertices, StripIndices(4));
     }
 
-    /// <summary>The same with colours that run from left to right; at least two.</summary>
+    /// <summary>A capsule for the disc texture with colours that run from left to right; at least two.</summary>
     public static MeshInfo GenerateTexturedCapsuleMesh(Vector2 origin, Vector2 size, IReadOnlyList<SKColorF> gradient)
     {
         float end = size.Y / 2;

@@ -71,12 +71,12 @@ internal static class ElementExtensions
     public static Vector2 SetImage(this VisualElement element, Picture? sprite) =>
         Show(element, sprite, new(sprite?.width ?? 0, sprite?.height ?? 0), canGrow: true);
 
-    /// <summary>The same, but never larger than the texture itself.</summary>
+    /// <summary>Shows a picture as large as the element's maximum sizes allow, but never larger than the texture itself.</summary>
     public static Vector2 SetImage(this VisualElement element, Texture? texture) => Show(
         element, texture == null ? null : new ImagePicture(texture), new(texture?.Width ?? 0, texture?.Height ?? 0),
         canGrow: false);
 
-    /// <summary>The same with the proportions of <paramref name="size"/> instead of the picture's.</summary>
+    /// <summary>Shows a picture as large as the element's maximum sizes allow, in the proportions of <paramref name="size"/>.</summary>
     public static Vector2 SetImage(this VisualElement element, VectorPicture? image, Vector2 size) =>
         Show(element, image, size, canGrow: true);
 

@@ -33,13 +33,13 @@ internal class StrongerTextField : TextField
         SelectAll();
     }
 
-    /// <summary>The same a moment later, when a field that was just shown can take the focus.</summary>
+    /// <summary>Starts editing a moment later, when a field that was just shown can take the focus. All text is selected.</summary>
     public virtual void SuperFocusSafe() => FocusSoon(SuperFocus);
 
     /// <summary>Like <see cref="SuperFocusSafe"/>, but selects nothing: the caret goes to a place in the window.</summary>
     public void PlaceCaretSafe(Vector2 place) => FocusSoon(() => Click(place));
 
-    /// <summary>The same with the caret behind the text.</summary>
+    /// <summary>Like <see cref="SuperFocusSafe"/>, but selects nothing: the caret goes behind the text.</summary>
     public void PlaceCaretSafe() => FocusSoon(() =>
     {
         textInput.Focus();

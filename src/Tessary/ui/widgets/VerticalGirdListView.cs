@@ -95,7 +95,7 @@ internal partial class VerticalGirdListView : ScrollView
         ResizeHeight();
     }
 
-    /// <summary>The same from the top.</summary>
+    /// <summary>Makes all elements anew and scrolls to the top.</summary>
     public void ResetItems()
     {
         ScrollOffset = 0;

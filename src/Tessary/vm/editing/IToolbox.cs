@@ -19,7 +19,7 @@ internal interface IToolbox
     /// <param name="showFlyout">False closes the palette.</param>
     void UpdateToolbox(RenderedTarget target, DataBridge dataBridge, bool showFlyout, bool languageChanged);
 
-    /// <summary>The same, without holding up a frame.</summary>
+    /// <summary>Offers the blocks for a target without holding up a frame.</summary>
     Task UpdateToolboxAsync(RenderedTarget target, DataBridge dataBridge, bool showFlyout, bool languageChanged);
 
     /// <summary>The blocks that move a sprite to a place propose this one.</summary>

@@ -37,7 +37,7 @@ internal sealed partial class TargetManager
         }
     }
 
-    /// <summary>The same for a project that is being opened: the screen comes first, the palette is filled over several frames.</summary>
+    /// <summary>Like <see cref="ChangeTarget"/>, for a project that is being opened: the palette is filled over several frames.</summary>
     public async Task ChangeTargetAsync(Sprite sprite, bool targetsListChanged)
     {
         CheckTargetHasBlock(sprite);

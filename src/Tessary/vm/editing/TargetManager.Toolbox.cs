@@ -25,7 +25,7 @@ internal sealed partial class TargetManager
         }
     }
 
-    /// <summary>The same without holding up a frame, also where the host has locked the blocks.</summary>
+    /// <summary>Offers the blocks for a target without holding up a frame, also where the host has locked the blocks.</summary>
     /// <param name="showFlyout">True opens the palette.</param>
     public async Task RefreshToolboxAsync(RenderedTarget? target, bool showFlyout, bool languageChanged)
     {

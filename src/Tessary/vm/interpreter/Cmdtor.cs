@@ -23,7 +23,7 @@ internal abstract class Cmdtor
         return value.IsUndefined ? defaultData : value;
     }
 
-    /// <summary>The same with 0 for an empty input.</summary>
+    /// <summary>The value of an input; 0 for an empty one.</summary>
     protected static DataStruct ValueReturn(BlockSkeleton block, string name, BlockUtility util)
     {
         if (block.FindInput(name) is not { } input) return DataStruct.Zero;
@@ -65,14 +65,14 @@ internal abstract class ValueCmdtor() : Cmdtor(CmdtorKind.Value)
 {
     public abstract DataStruct Execute(BlockSkeleton block, BlockUtility util);
 
-    /// <summary>The same, but undefined for a block that was removed or a script that was stopped.</summary>
+    /// <summary>What the block reports; undefined for one that was removed or a script that was stopped.</summary>
     public DataStruct RunImmediately(BlockSkeleton block, BlockUtility util) =>
         block.disabled || util.stopped ? DataStruct.Undefined : Execute(block, util);
 
-    /// <summary>The same for a block that needs a number; never NaN. Spares the way through a value.</summary>
+    /// <summary>What the block reports to one that needs a number; never NaN. Spares the way through a value.</summary>
     internal virtual double ExecuteNumber(BlockSkeleton block, BlockUtility util) => Execute(block, util).DoubleValue;
 
-    /// <summary>The same for a block that needs a condition.</summary>
+    /// <summary>What the block reports to one that needs a condition.</summary>
     internal virtual bool ExecuteCondition(BlockSkeleton block, BlockUtility util) => Execute(block, util).BooleanValue;
 }
 
@@ -145,12 +145,12 @@ internal enum Step
     /// <summary>The other scripts have their turn first. Without screen refresh the block goes on at once.</summary>
     Yield,
 
-    /// <summary>The same, also without screen refresh.</summary>
+    /// <summary>The other scripts have their turn first, also without screen refresh.</summary>
     Wait,
 
     /// <summary>The blocks given to the frame run first. See <see cref="Frame.StatementRun"/>.</summary>
     Run,
 
-    /// <summary>The same, and the block is done with them. See <see cref="Frame.StatementRunLast"/>.</summary>
+    /// <summary>The blocks given to the frame run, and this block is done with them. See <see cref="Frame.StatementRunLast"/>.</summary>
     RunLast,
 }

@@ -39,7 +39,7 @@ internal sealed partial class Frame
         return Step.Run;
     }
 
-    /// <summary>The same for a block that has nothing to do after them.</summary>
+    /// <summary>Like <see cref="StatementRun"/>, for a block that has nothing to do after them.</summary>
     public Step StatementRunLast(string name)
     {
         StatementRun(name);

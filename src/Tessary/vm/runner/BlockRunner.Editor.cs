@@ -22,7 +22,7 @@ internal sealed partial class BlockRunner : IBlockRunner
         }
     }
 
-    /// <summary>The same for a block of a target's scripts.</summary>
+    /// <summary>Starts the script of a target's block, or stops it.</summary>
     public void RunOrStop(RenderedTarget? target, string blockId)
     {
         if (target?.blocks?.getBlock(blockId) is { } block) RunOrStop(target, block);

@@ -52,7 +52,7 @@ internal sealed partial class BlockRunner : IEdgeHats
         }
     }
 
-    /// <summary>The same; the script that asks goes on when all that were started have ended.</summary>
+    /// <summary>Like <see cref="RunHats"/>, but the script that asks goes on when all that were started have ended.</summary>
     public void RunHatsAndWait(string requestedHatOpcode, HatMatch? match, RenderedTarget? optTarget, RunningProcess? selfProcess)
     {
         var started = new List<RunningProcess>();

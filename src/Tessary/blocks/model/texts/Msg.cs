@@ -11,7 +11,7 @@ internal static partial class Msg
 
     public static string Text(LocaleLanguage language, Message msg) => messages[(int)language][(int)msg];
 
-    /// <summary>The same for an id that may be <see cref="Message.INVALID"/>, which has no text.</summary>
+    /// <summary>Null for <see cref="Message.INVALID"/>, which has no text.</summary>
     public static string? Get(LocaleLanguage language, Message msg) => msg == Message.INVALID ? null : Text(language, msg);
 
     /// <summary>The empty text when the name is no message.</summary>

@@ -50,7 +50,7 @@ internal static partial class Xml
         return Announce(await ReadInTurns(new(xmlBlock, workspace, withViews: true), cancel), workspace, known);
     }
 
-    /// <summary>The same for <see cref="DomToBlockHeadless"/>.</summary>
+    /// <summary>As <see cref="DomToBlockHeadless"/>, over as many frames as it takes.</summary>
     public static Task<Block> DomToBlockHeadlessAsync(XmlNode xmlBlock, Workspace workspace, CancellationToken cancel = default) =>
         ReadInTurns(new(xmlBlock, workspace, withViews: false), cancel);
 

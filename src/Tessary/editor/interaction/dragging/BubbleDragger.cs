@@ -19,7 +19,7 @@ internal sealed class BubbleDragger : IDisposable
     /// <summary>The bubble's corner in the window.</summary>
     private readonly Vector2 startXY;
 
-    /// <summary>The same on the canvas.</summary>
+    /// <summary>The bubble's corner on the canvas.</summary>
     private readonly Vector2 startXYLocal;
 
     private DeleteAreaType deleteArea = DeleteAreaType.DELETE_AREA_NOT_DEFINE;

@@ -38,7 +38,7 @@ internal abstract partial class Flyout
         EndFilling();
     }
 
-    /// <summary>The same, letting frames pass in between.</summary>
+    /// <summary>Fills the palette like <see cref="Show"/>, letting frames pass in between.</summary>
     public async Task ShowAsync(List<XmlNode> nodes, DataBridge bridge, bool showFlyout, bool languageChanged)
     {
         List<XmlNode> items = BeginFilling(nodes, bridge);

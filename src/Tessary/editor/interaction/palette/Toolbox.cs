@@ -63,7 +63,7 @@ internal sealed partial class Toolbox : IDisposable
         ShowTabs();
     }
 
-    /// <summary>The same, spread over several frames.</summary>
+    /// <summary>Fills the palette and its tabs over several frames.</summary>
     public async Task UpdateToolboxAsync(XmlNode? tree, DataBridge bridge, bool showFlyout, bool languageChanged)
     {
         await Flyout.ShowAsync(ReadCategories(tree, bridge), bridge, showFlyout, languageChanged);

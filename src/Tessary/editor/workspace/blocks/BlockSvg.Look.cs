@@ -79,7 +79,7 @@ internal partial class BlockSvg
     /// <summary>A halo shows that a drop would take this block's place.</summary>
     public void HighlightForReplacement(bool add) => ShowHalo(blockView, add);
 
-    /// <summary>The same for an empty input.</summary>
+    /// <summary>A halo shows that a drop would fill this empty input.</summary>
     public void HighlightShapeForInput(Connection conn, bool add) => ShowHalo(GetInputWithConnection(conn)?.outlinePath, add);
 
     private static void ShowHalo(BlockView? view, bool isShown)

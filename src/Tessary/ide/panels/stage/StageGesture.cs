@@ -35,7 +35,7 @@ internal sealed class StageGesture(Context context) : IStageGesture
     /// <summary>Called with the pressed sprite, or null for the empty stage.</summary>
     public Action<RenderedTarget?>? MouseDownCallBack { get; set; }
 
-    /// <summary>The same at the release. A sprite that was dragged is still marked so.</summary>
+    /// <summary>Called at the release with the sprite that was pressed. One that was dragged is still marked so.</summary>
     public Action<RenderedTarget?>? MouseUpCallBack { get; set; }
 
     public Vector2I CurMousePos => context.uiManager.StageViewPanel?.CurMousePos ?? default;

@@ -72,7 +72,7 @@ internal sealed partial class StageView
         public Rect GetInitialPosition(string id, Vector2 size) =>
             monitorSaveInfos.TryGetValue(id, out Vector2 known) ? At(known, size) : GetInitialPositionInfo(size).Slot;
 
-        /// <summary>The same, but a remembered place that is taken now yields to a free one.</summary>
+        /// <summary>The remembered place unless it is taken now and another one is free, else a free one.</summary>
         public Rect GetInitialPositionPrioritySlot(string id, Vector2 size) => monitorSaveInfos.TryGetValue(id, out Vector2 known)
             ? GetInitialPositionPrioritySlot(At(known, size))
             : GetInitialPositionInfo(size).Slot;

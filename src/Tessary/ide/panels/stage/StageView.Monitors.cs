@@ -38,7 +38,7 @@ internal sealed partial class StageView : IMonitorLayer
         return Occupy(id, own, HasOwnPlace(id, own) ? own : MonitorLayoutHelper.GetInitialPosition(id, own.size));
     }
 
-    /// <summary>The same for a monitor that the child has asked for: a place that is taken now yields to a free one.</summary>
+    /// <summary>Places a monitor that the child has asked for: its own place yields to a free one when it is taken now.</summary>
     public Rect ManualReCreateInit(string id, MonitorViewType type, Rect rect)
     {
         Rect own = InLayerUnits(type, rect);

@@ -27,7 +27,7 @@ internal sealed class DefaultProject(Resources resources)
         return await Sb3.Deserialize(document, context, null);
     }
 
-    /// <summary>The same sprite with more scripts, for trying the editor.</summary>
+    /// <summary>The default project with more scripts, for trying the editor.</summary>
     public Task<(bool success, ImportedProject project)> LoadDefaultProjectWithBlock(Context context) =>
         LoadDefaultProject(context, "projecttestoutput");
 

@@ -49,7 +49,7 @@ internal sealed class Motion_Goto_Cmdtor : VoidCmdtor
         return true;
     }
 
-    /// <summary>The same without a random place.</summary>
+    /// <summary>False when there is no such place. Knows no random place.</summary>
     public static bool TryFind(RenderedTarget target, string name, out double x, out double y)
     {
         (x, y) = (0, 0);

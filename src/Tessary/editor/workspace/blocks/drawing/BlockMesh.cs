@@ -70,7 +70,7 @@ internal class BlockMesh : VisualElement
     }
 }
 
-/// <summary>The same for documents, with corners from the height of its content in every mode.</summary>
+/// <summary>A <see cref="BlockMesh"/> for documents, with corners from the height of its content in every mode.</summary>
 internal sealed class BlockFieldMesh(ShapeModeType type) : BlockMesh(type)
 {
     public BlockFieldMesh() : this(ShapeModeType.CMode) { }

@@ -61,7 +61,7 @@ internal partial class BlockView
         SetFlat(modeType == ShapeModeType.CMode ? "c-e-bottom-down__flat" : "barmode__flat", toFlat);
     }
 
-    /// <summary>The same for the lower edge of a mouth.</summary>
+    /// <summary>Takes the notch from the lower edge of a mouth, or gives it back.</summary>
     public void SetMidContainerToFlat(int index, bool toFlat)
     {
         if (!IsCEMode()) return;
