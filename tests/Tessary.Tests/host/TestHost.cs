@@ -57,10 +57,10 @@ internal sealed class TestHost : INativeHost, IDisposable
     public byte[][]? Photos { get; set; }
 
     /// <summary>Returns at once; the lesson loads as frames pass.</summary>
-    public void Enter(string lesson, string? draft = null, string mode = "breakthrough")
+    public void Enter(string lesson, string? draft = null, string mode = "breakthrough", string scene = nameof(LoadingScene))
     {
         TessaryProxy.InitializeIDEData(9, 3, 2, 1, 8, 4, lesson, false, "Walk", "", mode, "MANUAL", 7, 8, "", true, "Mia", draft);
-        _ = Program.Scenes.Load(nameof(LoadingScene));
+        _ = Program.Scenes.Load(scene);
     }
 
     public void Open(string lesson, string? draft = null, string mode = "breakthrough") => Program.Reopen(() => Enter(lesson, draft, mode));

@@ -398,6 +398,18 @@ public sealed class WholeWayTests
     }
 
     [Fact]
+    public void A_player_whose_work_is_damaged_offers_only_to_try_again()
+    {
+        using var host = new TestHost();
+        int questions = 0;
+        IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => answer(questions++);
+        string work = host.Keep("work.sb3", [1, 2, 3]);
+        host.Enter(work, draft: work, scene: nameof(V3Ovured));
+        host.UntilHeard("IDE_QUIT_FROM_ERR");
+        Assert.Equal(1, questions);
+    }
+
+    [Fact]
     public void The_capture_shows_the_screen_although_nothing_has_changed()
     {
         using var host = new TestHost();

@@ -19,7 +19,7 @@ internal partial class IDE
     private bool _isDraftMissing; // the host has named one, but there is none yet
 
     private bool OpensDraft =>
-        !Context.isRedo && !_isDraftMissing && !string.IsNullOrWhiteSpace(DataManager.Instance.dataChapter.lastSavedUrl);
+        !IsPlayer && !Context.isRedo && !_isDraftMissing && !string.IsNullOrWhiteSpace(DataManager.Instance.dataChapter.lastSavedUrl);
 
     /// <returns>Whether there is a project now.</returns>
     private async Task<bool> LoadProject()
