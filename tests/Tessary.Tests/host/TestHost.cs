@@ -18,6 +18,7 @@ internal sealed class TestHost : INativeHost, IDisposable
     public TestHost()
     {
         Program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        Program.Launcher.Destroy(); // it makes way for an app
         Program.Loop.SceneUpdates.Add(() => MornakFacade.Instance.PostNotifications(64));
         foreach (string name in (string[])["IDE_SHOW_TASK", "EVT_IDE_REDO", "IDE_PROJECT_DATA_GET_FAIL", "IDE_QUIT_FROM_ERR"])
             MornakFacade.Instance.RegisterCommand(name, () => new Listener(this));
@@ -41,6 +42,8 @@ internal sealed class TestHost : INativeHost, IDisposable
     public byte[]? Homework { get; private set; }
 
     public ConcurrentQueue<byte[]> Captures { get; } = [];
+
+    public string Language { get; set; } = "en";
 
     public bool RefusesDrafts { get; set; }
 
@@ -152,7 +155,7 @@ internal sealed class TestHost : INativeHost, IDisposable
         public override string GetLanguage()
         {
             OnLoadChapterComplete();
-            return "en";
+            return host.Language;
         }
 
         public override void SendDataCollection(string dataType, string dataJson, string extraData)

@@ -143,6 +143,21 @@ public sealed class WholeWayTests
         Assert.Equal(LocaleLanguage.zh, host.Program.Context.currentLanguage);
         host.Open("", mode: "create");
         Assert.Equal(LocaleLanguage.en, host.Program.Context.currentLanguage);
+
+        host.Language = "zh";
+        TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Oversea, isTeacherMode: false); // for courses in English
+        host.Open("", mode: "create");
+        Assert.Equal(LocaleLanguage.en, host.Program.Context.currentLanguage);
+    }
+
+    [Fact]
+    public void A_file_that_is_dropped_on_a_hosts_lesson_opens_in_the_hosts_mode()
+    {
+        using var host = new TestHost();
+        string file = host.Keep("walk.sb3", host.LessonFile());
+        host.Program.Context.uiManager.Sb3Changed = false;
+        host.Program.Reopen(() => host.Program.Drop(new Uri(file).LocalPath));
+        Assert.Equal((11, TessaryMode.Normal), (host.Program["Tess"].X, IDEProxy.Mode));
     }
 
     [Fact]
