@@ -102,8 +102,8 @@ internal static partial class Sb3
     }
 
     /// <summary>
-    /// All ids as they lie in the store, save that the scripts take turns: they start in the order in which a file names them, and in
-    /// the store new blocks fill the gaps of deleted ones.
+    /// All ids in the order of the store, but those of scripts in the order in which the scripts start. Reading a file restores that
+    /// order from it, while in the store new blocks fill the gaps of deleted ones.
     /// </summary>
     private static IEnumerable<string> OrderForFile(VM.Blocks blocks)
     {

@@ -8,7 +8,7 @@ internal sealed class Toast : VisualElement
 {
     private const double ShownMs = 2500;
 
-    /// <param name="kind">Progress stays until it is removed; news leave by themselves.</param>
+    /// <param name="kind">Progress stays until it is removed; news leaves by itself.</param>
     public Toast(string text, Kind kind = Kind.GoodNews)
     {
         var pill = new VisualElement { name = "Pill" };

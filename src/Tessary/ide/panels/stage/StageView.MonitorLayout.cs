@@ -17,7 +17,7 @@ internal sealed partial class StageView
     {
         private const float PADDING = 2.8f;
         private const float SCREEN_EDGE_BUFFER = 40; // of a monitor, at least so much is to be seen
-        private const float LeastGrip = 5;
+        private const float LeastGrip = 5; // with less in sight, a monitor of a file is laid out anew
         private const float ColumnStep = 20;
         private const float TouchingEdges = 0.5f;
 
