@@ -35,12 +35,12 @@ internal readonly partial struct DataStruct
             {
                 "Infinity" => double.PositiveInfinity,
                 "-Infinity" => double.NegativeInfinity,
-                _ => ReadFullWidth(text, getRealValue),
+                _ => ReadTyped(text, getRealValue),
             };
         }
 
         const NumberStyles Decimal = NumberStyles.Float | NumberStyles.AllowThousands;
-        if (!double.TryParse(text, Decimal, CultureInfo.InvariantCulture, out double value)) return ReadFullWidth(text, getRealValue);
+        if (!double.TryParse(text, Decimal, CultureInfo.InvariantCulture, out double value)) return ReadTyped(text, getRealValue);
         return double.IsInfinity(value) ? Overflow(text) : value;
     }
 
@@ -51,10 +51,11 @@ internal readonly partial struct DataStruct
 
     public static float ConvertToFloat(double value) => (float)value;
 
-    /// <summary>An answer to a question may be typed so.</summary>
-    private static double ReadFullWidth(string text, bool getRealValue)
+    /// <summary>An answer to a question may be typed with a Chinese input method.</summary>
+    private static double ReadTyped(string text, bool getRealValue)
     {
-        if (text.AsSpan().ContainsAnyInRange('０', '９')) return ConvertToDouble(TypedNumber.Plain(text), getRealValue);
+        string plain = TypedNumber.Plain(text);
+        if (!ReferenceEquals(plain, text)) return ConvertToDouble(plain, getRealValue);
         return getRealValue ? double.NaN : 0;
     }
 

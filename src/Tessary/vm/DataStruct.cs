@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Tessary.Core;
 
 namespace Tessary.VM;
 
@@ -73,7 +74,7 @@ internal readonly partial struct DataStruct : IEquatable<DataStruct>
     {
         EDataType.Boolean or EDataType.Long => true,
         EDataType.Double => double.IsInteger(RawDouble),
-        EDataType.String => Text.AsSpan().IndexOfAny('.', '．') < 0,
+        EDataType.String => !TypedNumber.Plain(Text).Contains('.'),
         _ => false,
     };
 

@@ -25,6 +25,7 @@ public class DataStructTests
     [InlineData("", null)]
     [InlineData("12 apples", null)]
     [InlineData("－１２．５", -12.5)]
+    [InlineData("3。5", 3.5)]
     [InlineData("１２个", null)]
     public void A_text_reads_as_a_number(string text, double? expected)
     {

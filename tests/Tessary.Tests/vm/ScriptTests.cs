@@ -27,6 +27,7 @@ public class ScriptTests
     [InlineData("set(n, plus(0.1, 0.2))", "0.3")]
     [InlineData("set(n, over(1, 0))", "Infinity")]
     [InlineData("set(n, mod(-7, 3))", "2")]
+    [InlineData("set(n, mod('5。5', 2))", "1.5")]
     [InlineData("set(n, round(-2.5))", "-2")]
     [InlineData("set(n, math(floor, 1.9))", "1")]
     [InlineData("set(n, join(eq(ABC, abc), 1))", "true1")]
