@@ -38,7 +38,7 @@ public sealed class ViewNavigator
                 if (_current == view) Show(view);
                 if (last != _current) last?.Object?.RemoveFromStage();
             }
-            AppModule.StartFailed = null;
+            if (viewName != LoadingView) AppModule.StartFailed = null;
         }
         catch (Exception failure)
         {

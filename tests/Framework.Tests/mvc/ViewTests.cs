@@ -39,6 +39,25 @@ public sealed class ViewTests : IDisposable
         Assert.Equal(1, UIModule.FindPackage("T")?.refCount - steps.Split(' ').Distinct().Count(step => step.EndsWith(".T")));
     }
 
+    [Theory]
+    [InlineData("Unhelped.T", true)]
+    [InlineData("Loading.Common Unhelped.T", true)]
+    [InlineData("A.T Unhelped.T", false)]
+    public void Only_the_first_view_of_a_host_can_end_its_start(string steps, bool ends)
+    {
+        MornakMediator.RegisterFactory("Unhelped.T", _ => new Helpless());
+        bool hasEnded = false;
+        AppModule.StartFailed = () => hasEnded = true;
+        _app.Loop.Finish(UIModule.PreloadPackagesAsync(["Common", "T"]));
+        foreach (string view in steps.Split(' '))
+        {
+            _app.Facade.NavigateView(view);
+            _app.Loop.Step(2);
+        }
+
+        Assert.Equal(ends, hasEnded);
+    }
+
     [Fact]
     public void Frame_delivers_64_notifications_and_what_they_send_comes_next()
     {
