@@ -47,7 +47,7 @@ internal static class BlockComparer
     private static bool HidesScript(BlockSkeleton block) => block.Opcode switch
     {
         PROCEDURES_NEXT_STUDY_BLOCK_TYPE => true,
-        PROCEDURES_PROTOTYPE_BLOCK_TYPE => block.mutation?.proccode?.Split(' ')[0] is ['#', .., '*'], // also for teachers, who do see it
+        PROCEDURES_PROTOTYPE_BLOCK_TYPE => block.mutation?.ProcedureName is ['#', .., '*'], // also for teachers, who do see it
         var type => type.StartsWith("magicblocks", StringComparison.Ordinal),
     };
 

@@ -66,8 +66,7 @@ internal sealed partial class Blocks
     {
         if (teacherMode) return true;
         if (!blocks.TryGetValue(blockId, out BlockSkeleton? block)) return true;
-        string? procedureName = PrototypeOf(block)?.mutation?.proccode?.Split(' ')[0];
-        if (BlockworkStatics.MatchNameIgnoreRegex(procedureName)) return false;
+        if (BlockworkStatics.MatchNameIgnoreRegex(PrototypeOf(block)?.mutation?.ProcedureName)) return false;
         var seen = new HashSet<string>();
         while (block != null && seen.Add(block.id))
         {

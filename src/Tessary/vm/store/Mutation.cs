@@ -22,6 +22,9 @@ internal sealed class Mutation
     /// <summary>What other programs store with the block; null when nothing.</summary>
     public JObject? unknownKeys;
 
+    /// <summary>The first word of a custom block. Lessons hide those that are called "#…*".</summary>
+    public string? ProcedureName => proccode?.Split(' ')[0];
+
     public Mutation Copy()
     {
         var copy = (Mutation)MemberwiseClone();
