@@ -36,6 +36,7 @@ public static partial class AssetLoad
 
     /// <summary>The pictures of an animation: all of a folder, "2" before "10".</summary>
     public static IReadOnlyList<Picture> LoadSprites(string folder) =>
+        // They come in alphabetical order, and of two numbers the longer one is the larger.
         [.. Resources.Default.PathsIn(folder).OrderBy(path => path.Length).Select(LoadSprite).OfType<Picture>()];
 
     public static Texture? LoadTexture2D(string name) => Load<Texture>(TexturePath + name);

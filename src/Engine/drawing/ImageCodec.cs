@@ -36,7 +36,7 @@ public static class ImageCodec
 
         var stored = new Texture(width, height);
         var result = SKCodecResult.Success;
-        stored.Fill((info, pixels) => (result = codec.GetPixels(info, pixels)) == SKCodecResult.Success);
+        stored.Fill((info, pixels) => result = codec.GetPixels(info, pixels));
         if (result == SKCodecResult.IncompleteInput && LacksOnlyItsEnd(file, stored))
             return TryDecode([.. file, .. EndOfPhoto], out texture, out problem, acceptsPart);
 

@@ -126,14 +126,12 @@ public class Texture : IDisposable
         else Fill((info, pixels) => source.ReadPixels(info, pixels, info.RowBytes));
     }
 
-    /// <summary>Lets the caller write all pixels, top row first; it returns whether it could.</summary>
-    internal unsafe bool Fill(Func<SKImageInfo, nint, bool> write)
+    /// <summary>Lets the caller write all pixels, top row first.</summary>
+    internal unsafe void Fill(Action<SKImageInfo, nint> write)
     {
-        bool isWritten;
-        fixed (Rgba* pixels = _pixels) isWritten = write(StraightInfo, (nint)pixels);
+        fixed (Rgba* pixels = _pixels) write(StraightInfo, (nint)pixels);
         FlipRows(MemoryMarshal.AsBytes(_pixels.AsSpan()), Width * sizeof(Rgba));
         DropImage();
-        return isWritten;
     }
 
     internal SKImageInfo StraightInfo => new(Width, Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);

@@ -9,7 +9,7 @@ public static partial class LogSecrets
         ? Address().Replace(text, found => found.Result(found.Groups["query"].Success ? "${scheme}${place}?…" : "${scheme}${place}"))
         : text;
 
-    /// <summary>Spares nearly all texts the pattern, whose first use takes longer than drawing a frame. True for all that it finds.</summary>
+    /// <summary>True for every text in which the pattern finds something. Its first use takes longer than drawing a frame.</summary>
     private static bool MayHoldAddress(string text) => text.Contains("//") || text.Contains(":/") || text.Contains("\\/");
 
     // JSON may write a slash as "\/", and an address that was taken for a path has only one. "(?>" and "(?<!" keep long rows

@@ -38,7 +38,7 @@ public class ViewComponent : IDisposable
     public KxTask WaitForInitialization() =>
         (Object ?? throw new ArgumentException($"ViewComponent '{Name}' is invalid")).WaitForInitialization();
 
-    /// <exception cref="InvalidOperationException">One could not be made: the view is only a picture.</exception>
+    /// <exception cref="InvalidOperationException">One could not be made, so the view doesn't react.</exception>
     public void RegisterMediators(object?[]? args = null)
     {
         foreach (MornakMediator mediator in _mediators) _facade.RegisterMediator(mediator, args);

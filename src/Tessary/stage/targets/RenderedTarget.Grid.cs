@@ -11,7 +11,13 @@ internal partial class RenderedTarget
     public virtual void ShowStatus(TargetStatus3D status) { }
 
     /// <summary>Moves the target to the centre of a cell.</summary>
-    public void SetGrid(int xIndex, int yIndex) => SetGrid(xIndex, yIndex, force: false);
+    public void SetGrid(int xIndex, int yIndex, bool force = false)
+    {
+        if (isStage || Grid is not { } grid) return;
+        var (x, y) = grid.GetGridPositon(xIndex, yIndex);
+        setXY(x, y, force);
+        (XIndex, YIndex) = (xIndex, yIndex);
+    }
 
     /// <summary>Moves the target to the centre of the cell that it is in. To be called after every move by hand.</summary>
     public void UpdateGrid()
@@ -34,13 +40,5 @@ internal partial class RenderedTarget
         if (!GameConsts.TryParseDirection(direction, out var towards)) return null;
         var (xIndex, yIndex) = GameConsts.GetGridIndexByTorwards(XIndex, YIndex, towards);
         return context.targetManager.GetTargetsInGrid(xIndex, yIndex);
-    }
-
-    private void SetGrid(int xIndex, int yIndex, bool force)
-    {
-        if (isStage || Grid is not { } grid) return;
-        var (x, y) = grid.GetGridPositon(xIndex, yIndex);
-        setXY(x, y, force);
-        (XIndex, YIndex) = (xIndex, yIndex);
     }
 }

@@ -118,9 +118,9 @@ internal sealed partial class StageDataProvider
     /// </summary>
     public void DeleteVariable(IVariableModel variable)
     {
-        if (IsUsedOutOfSight(variable.VariableId))
+        if (target is { } user && IsUsedOutOfSight(user, variable.VariableId))
         {
-            GetUIManager().ShowConfirm(target!.context.Text(Texts.VariableInHiddenScript, variable.VariableName), bothButtons: false, null);
+            GetUIManager().ShowConfirm(user.context.Text(Texts.VariableInHiddenScript, variable.VariableName), bothButtons: false, null);
             return;
         }
 
@@ -153,8 +153,8 @@ internal sealed partial class StageDataProvider
         type != Variable.BROADCAST_MESSAGE_TYPE
         && target?.context.targetManager.targets.Exists(other => !other.isStage && other.GetVariable(name, type) != null) == true;
 
-    private bool IsUsedOutOfSight(string id) =>
-        target is { workspace: { } workspace, blocks: { } scripts } && scripts.UsesOf(id).Any(use =>
+    private static bool IsUsedOutOfSight(RenderedTarget user, string id) =>
+        user is { workspace: { } workspace, blocks: { } scripts } && scripts.UsesOf(id).Any(use =>
             !use.shadow && (workspace.GetBlockById(use.id) is not { } shown || !scripts.HasView(shown.GetRootBlock().Id)));
 
     private Variable? Find(string name, string type) => target?.GetVariable(name, type) ?? StageTarget?.GetVariable(name, type);

@@ -8,7 +8,7 @@ namespace Tessary.VM;
 /// Lets all scripts run side by side. In each frame they take turns until something on the stage looks different,
 /// nobody can go on, or their time is used up. Their clock counts 30 slices a second whatever the display does.
 /// </summary>
-internal sealed class CoroutineRunner : IDisposable
+internal sealed class CoroutineRunner(ScriptInterpreter interpreter, IClock clock) : IDisposable
 {
     private const double SliceSeconds = 1.0 / 30;
     private const double EarlySeconds = 0.008; // frames come a little early or late; two of them always make a slice
@@ -24,13 +24,12 @@ internal sealed class CoroutineRunner : IDisposable
     // Scripts that start each other without end, such as those of clones that make clones, must not hold up a pass.
     private const double MaxStartingSeconds = 0.1;
 
-    private readonly ScriptInterpreter interpreter;
-    private readonly WorkMeter _meter;
-    private readonly Func<string, bool> _isNews;
+    private readonly WorkMeter _meter = new(clock);
     private readonly List<RunningProcess> mCoroutineList = [];
     private readonly List<RunningProcess> _ended = [];
     private Routine? mainCoroutine;
     private RunningProcess? _running;
+    private Func<string, bool>? _isNews; // made once, because frames allocate nothing
     private double _nextSlice;
     private double _workEnd;
     private double _turnsEnd;
@@ -38,13 +37,6 @@ internal sealed class CoroutineRunner : IDisposable
 
     /// <summary>The place of polled hats in the order of scripts, -1 when none are polled in this frame.</summary>
     private int _hatPlace = -1;
-
-    public CoroutineRunner(ScriptInterpreter interpreter, IClock clock)
-    {
-        this.interpreter = interpreter;
-        _meter = new WorkMeter(clock);
-        _isNews = IsNews;
-    }
 
     public event Action? FreezeChanged;
 
@@ -110,7 +102,7 @@ internal sealed class CoroutineRunner : IDisposable
     public void Step()
     {
         IsAtWork = true;
-        EngineLog.Filter = _isNews;
+        EngineLog.Filter = _isNews ??= IsNews;
         try
         {
             StepScripts();

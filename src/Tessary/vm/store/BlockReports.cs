@@ -1,12 +1,12 @@
 namespace Tessary.VM;
 
-/// <summary>What a block has reported since its scripts were last edited. A loop would fill the disk with it.</summary>
+/// <summary>What a block has reported since its scripts were last edited. Repeated by a loop, it would fill the disk.</summary>
 internal sealed class BlockReports
 {
-    // The texts of one block may differ without end, as by a name that is left to chance.
+    // A block may have new texts without end, such as names that its script puts together.
     private const int MaxTexts = 5;
 
-    private readonly List<int> _texts = [];
+    private readonly List<int> _hashes = [];
 
     /// <summary>Whether the block says it for the first time. Other numbers, such as those of a place, make no new text.</summary>
     public bool Add(string text)
@@ -17,8 +17,8 @@ internal sealed class BlockReports
             if (!char.IsDigit(letter) && letter is not ('.' or '-')) hash = hash * 31 + letter;
         }
 
-        if (_texts.Count == MaxTexts || _texts.Contains(hash)) return false;
-        _texts.Add(hash);
+        if (_hashes.Count == MaxTexts || _hashes.Contains(hash)) return false;
+        _hashes.Add(hash);
         return true;
     }
 }

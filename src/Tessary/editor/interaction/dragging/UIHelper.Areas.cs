@@ -29,7 +29,7 @@ internal static partial class UIHelper
         }
     }
 
-    /// <summary>They lie over the scripts, in each skin others.</summary>
+    /// <summary>Those of the current skin. They lie over the scripts.</summary>
     public static VisualElement? ZoomButtons => Find<ZoomControlView>() ?? (VisualElement?)Find<ZoomToolKitView>();
 
     /// <summary>Whether the pointer is over the tabs, their right edge included. They light up while it is.</summary>
