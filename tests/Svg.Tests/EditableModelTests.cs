@@ -203,6 +203,16 @@ public class EditableModelTests
         Assert.NotNull(Tessary.SvgEngine.SVGBase.getFromString(TestDrawing.Svg(svg.ToString())));
     }
 
+    [Theory]
+    [InlineData("rotate(30)", true)]
+    [InlineData("scale(-2 2)", true)]
+    [InlineData("scale(4 1)", false)] // wider one way than the other, it becomes an area
+    public void A_line_stays_one_whose_width_can_be_changed(string transform, bool isLine)
+    {
+        SvgNode root = TestDrawing.Model($"<path d='M90 10h50v50' fill='none' stroke='red' stroke-width='4' transform='{transform}'/>");
+        Assert.Equal(isLine, Assert.IsType<SvgPath>(Assert.Single(root.Graphics())).hasStroke);
+    }
+
     [Fact]
     public void Recolouring_leaves_the_original_alone()
     {

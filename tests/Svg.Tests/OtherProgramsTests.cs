@@ -59,6 +59,7 @@ public sealed class OtherProgramsTests
     [InlineData("", "width='1em' height='1em'")]
     [InlineData("", "width='480'")]
     [InlineData("", "width='50%' height='90'")]
+    [InlineData("", "width='480' height='50%'")]
     [InlineData("<?xml version='1.1'?>", "")]
     public void Icon_is_as_large_as_its_view_box(string declaration, string size)
     {

@@ -60,6 +60,9 @@ public class RoundTripTests
         SvgNode group = TestDrawing.Parse(svg).ToSvgNode().children!.Single();
         group.ShareOpacity();
         Assert.Equal([1, .5f, .5f], [group.opacity, .. group.children!.Select(child => child.graph!.opacity)]);
+
+        SvgNode single = TestDrawing.Model("<g opacity='.5'><rect width='99' height='99'/></g>").children!.Single();
+        Assert.Equal((1, .5f), (single.opacity, single.children!.Single().graph!.opacity)); // nothing to show through
     }
 
     [Theory]
