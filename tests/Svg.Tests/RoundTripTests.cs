@@ -71,6 +71,7 @@ public class RoundTripTests
     [InlineData($"<g opacity='.5'>{Outlined} stroke='url(#r)'/></g>")]
     [InlineData($"<g opacity='.5'><g>{Two}</g></g>")]
     [InlineData($"<svg opacity='.5'>{Two}</svg>")]
+    [InlineData($"<style>svg {{ opacity: .5 }}</style>{Two}")]
     [InlineData($"<symbol id='s'>{Two}</symbol><use href='#s' opacity='.5'/>")]
     [InlineData($"<defs><g id='g' opacity='.8'>{Two}</g></defs><use href='#g' opacity='.625'/>")]
     public void What_fades_together_does_not_show_through(string content)
@@ -81,9 +82,10 @@ public class RoundTripTests
     }
 
     [Theory]
-    [InlineData("<g opacity='.5'><path d='M50 50h60' marker-start='url(#m)'/></g>")]
-    [InlineData("<path d='M50 50h60v60' opacity='.5' stroke='url(#r)' marker-start='url(#m)'/>")]
-    public void Markers_stay_as_faded_as_their_line(string line)
+    [InlineData("<g opacity='.5'><path d='M50 50h60' marker-start='url(#m)'/></g>", 45, 45)]
+    [InlineData("<path d='M50 50h60v60' opacity='.5' stroke='url(#r)' marker-start='url(#m)'/>", 45, 45)]
+    [InlineData("<path d='M50 50h60v60' opacity='.5' stroke='url(#r)' marker-start='url(#m)'/>", 100, 70)]
+    public void Markers_stay_as_faded_as_their_line(string line, int x, int y)
     {
         string svg = TestDrawing.Svg($"""
             <linearGradient id="r"><stop stop-color="red"/></linearGradient>
@@ -92,7 +94,7 @@ public class RoundTripTests
             </marker>
             {line}
             """);
-        Assert.InRange(TestDrawing.At(TestDrawing.Draw(TestDrawing.SavedAgain(svg)), 45, 45).G, 125, 129);
+        Assert.InRange(TestDrawing.At(TestDrawing.Draw(TestDrawing.SavedAgain(svg)), x, y).G, 125, 129);
     }
 
     [Fact]

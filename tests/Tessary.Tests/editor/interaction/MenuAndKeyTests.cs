@@ -57,7 +57,9 @@ public class MenuAndKeyTests
         string before = ScriptOutline.Of(editor.Workspace);
         editor.Tap(editor["show"]);
         editor.Keys(Key.LeftControl, Key.C);
+        BlockSvg offered = editor.Offered("movesteps");
         IDEProxy.StaticBlock = true;
+        editor.Drag(offered, editor.EmptyPlace);
         foreach (Key[] keys in (Key[][])[[Key.LeftControl, Key.V], [Key.LeftControl, Key.X], [Key.Delete]]) editor.Keys(keys);
         editor.Drag(editor["string_number"], editor.EmptyPlace);
         editor.Drag(editor["xposition"], editor.EmptyPlace);
