@@ -189,6 +189,8 @@ public sealed class CommentTests : IDisposable
         _editor.Keys(Key.Escape);
         string before = Stored;
 
+        Drag(Bar, new Vector2(100, 200) - Bar); // over the stage it would be out of sight
+        Assert.Equal(before, Stored);
         Drag(Bar, _editor.Tabs.worldBound.center - Bar);
         Assert.Equal("", Stored);
         Workspace.Undo(redo: false);

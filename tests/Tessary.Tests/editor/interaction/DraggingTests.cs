@@ -156,7 +156,7 @@ public class DraggingTests
     [Theory]
     [InlineData(0, false, "whenflagclicked")]
     [InlineData(1, false, "whenflagclicked | show hide")]
-    [InlineData(0, true, "whenflagclicked | show hide")]
+    [InlineData(0, true, "whenflagclicked show hide")]
     public void A_drop_over_the_tabs_deletes(int rightOfThem, bool isLockedByHost, string result)
     {
         using var editor = new TestEditor("flag show hide");

@@ -51,11 +51,12 @@ internal sealed class BubbleDragger : IDisposable
         UpdateCursorDuringBubbleDrag();
     }
 
-    /// <param name="e">Null when the place of the pointer is unknown, which deletes nothing.</param>
+    /// <summary>Outside the blocks area nobody would see the comment again, so it goes back.</summary>
+    /// <param name="e">Null when the place of the pointer is unknown, which counts as outside.</param>
     /// <returns>False when the bubble was deleted.</returns>
     public bool EndBubbleDrag(PointerEvent? e, Vector2 delta)
     {
-        DragBubble(e, delta);
+        DragBubble(e, UIHelper.isInsideBlocksArea(e) ? delta : Vector2.Zero);
         PutOnCanvas();
         bool isDeleted;
         using (Events.Grouped())

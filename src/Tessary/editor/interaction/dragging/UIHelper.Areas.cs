@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Tessary.Proxy;
 using Toolkit;
 using static Tessary.Blockwork.Constants;
 
@@ -42,9 +43,13 @@ internal static partial class UIHelper
         return isOver ? DeleteAreaType.DELETE_AREA_TOOLBOX : DeleteAreaType.DELETE_AREA_NONE;
     }
 
-    /// <summary>Over the scripts or the tabs.</summary>
+    /// <summary>
+    /// Over the scripts, or over the tabs. Where the host fixes the blocks, the tabs delete nothing, and would hide what is put down there.
+    /// </summary>
     public static bool isInsideBlocksArea(PointerEvent? e) =>
-        TellsPlace(e) && (isDeleteArea(e) != DeleteAreaType.DELETE_AREA_NONE || BlocksPanel?.worldBound.Contains(e.position) == true);
+        TellsPlace(e) && (isDeleteArea(e) == DeleteAreaType.DELETE_AREA_NONE
+            ? BlocksPanel?.worldBound.Contains(e.position) == true
+            : !IDEProxy.StaticBlock);
 
     private static bool TellsPlace([NotNullWhen(true)] PointerEvent? e) =>
         e is PointerMoveEvent or PointerUpEvent or PointerDownEvent;
