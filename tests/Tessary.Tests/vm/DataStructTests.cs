@@ -95,6 +95,7 @@ public class DataStructTests
     [InlineData(5.5, -2, "-0.5", "Double")]
     [InlineData(7, 0, "NaN", "Double")]
     [InlineData(5, "4e-1", "NaN", "Double")]
+    [InlineData("１２。５", 5, "2.5", "Double")]
     [InlineData(long.MinValue, -1, "0", "Long")]
     [InlineData(-5e12, 7, "2", "Long")]
     [InlineData(9007199254740993, 2, "1", "Long")] // no Double holds it
