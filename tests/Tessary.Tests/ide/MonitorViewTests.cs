@@ -169,8 +169,9 @@ public sealed class MonitorViewTests
         screen.Step(3); // fields take the focus a moment later
         screen.Input.Type("苹果");
         screen.Step();
-        screen.Click(screen.OnStage(0, -100)); // anywhere else
+        Scroll(-20); // the row shows another item now
         Assert.Equal("苹果", items.value.ListValue![20].ToString());
+        Scroll(20);
 
         screen.Click(Row("20").Q("ItemBackground")!);
         screen.Click(Row("20").Q("DeleteBtn")!);
@@ -184,6 +185,13 @@ public sealed class MonitorViewTests
         screen.Step();
         Assert.Equal("苹果", items.value.ListValue[19].ToString());
         Assert.False(view.Q("AddBtn")!.resolvedStyle.display == Display.Flex);
+
+        void Scroll(float steps)
+        {
+            screen.Input.MoveTo(middle.X, middle.Y);
+            screen.Input.Wheel(steps);
+            screen.Step();
+        }
 
         StageViewListReadoutItem Row(string number) =>
             view.QueryAll<StageViewListReadoutItem>().Single(row => row.Q<Label>("IndexLabel")!.text == number);

@@ -60,6 +60,8 @@ internal partial class ConservativeTextField : RoundedElementView
     /// <summary>Presses never start an edit.</summary>
     public bool readOnly { get; set; }
 
+    public bool IsEditing => TextInput.resolvedStyle.display == Toolkit.Display.Flex;
+
     public bool multiline
     {
         get => TextInput.multiline;
@@ -144,8 +146,6 @@ internal partial class ConservativeTextField : RoundedElementView
         e.customStyle.TryGetValue(PlaceholderColor, out _placeHolderColor);
         SyncStyle();
     }
-
-    private bool IsEditing => TextInput.resolvedStyle.display == Toolkit.Display.Flex;
 
     public new class MarkupTraits : RoundedElementView.MarkupTraits
     {

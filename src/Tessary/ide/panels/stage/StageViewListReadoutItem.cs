@@ -33,6 +33,7 @@ internal sealed class StageViewListReadoutItem : VisualElement, ISelectable
 
     public void SetItem(int index, string value)
     {
+        if (this.index != index) FinishWriting();
         // A text that is being written stays as long as its item does.
         if (curItemValue != value)
         {
@@ -61,6 +62,14 @@ internal sealed class StageViewListReadoutItem : VisualElement, ISelectable
         TextField.focusable = _canSelect = canSelected;
         TextField.readOnly = !canSelected || IsCut;
         if (!canSelected) Unselect();
+    }
+
+    /// <summary>What was typed goes to its item before the row shows another.</summary>
+    private void FinishWriting()
+    {
+        if (!TextField.IsEditing) return;
+        TextField.SuperBlur();
+        TextField.ShowDisplay(true);
     }
 
     private void ShowSelected(bool isSelected)
