@@ -49,7 +49,10 @@ public sealed class WholeWayTests
         host.Notify("ide_mute", "False");
         Assert.Equal(1, program.Audio.Mixer.Master.Volume);
 
-        program.Click(program.Bar.SubmitBtn);
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        for (int press = 0; press < 3; press++) program.Click(program.Bar.SubmitBtn); // is it broken?
+        network.SetResult();
         host.UntilHeard("next");
         Assert.Equal(33, PlaceIn(host.Homework));
 
@@ -72,6 +75,7 @@ public sealed class WholeWayTests
         host.Notify("ide_unload");
         program.Until(() => program.Scenes.Find<IDE>() is null);
         Assert.Null(host.Await(TessaryProxy.GetSb3Json()));
+        Assert.Single(host.Heard, what => what == "homework PUBLISHED");
     }
 
     [Fact]

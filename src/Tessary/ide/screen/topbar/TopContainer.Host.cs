@@ -26,11 +26,8 @@ internal sealed partial class TopContainer
     /// <summary>Saves a draft. The host fetches the project itself.</summary>
     public Task E_ClickSaveBtn()
     {
-        // Now, and not when its turn comes: the child wants to see that it has pressed the button.
-        SaveBtn.SetText(Text(LanguageId.saving));
-        var cover = new MiniLoading();
-        cover.Display(context);
-        return InTurn(() => SaveBehind(cover));
+        SaveBtn.SetText(Text(LanguageId.saving)); // now, and not when its turn comes
+        return InTurn(SaveAndTell, coversScreen: true);
     }
 
     public Task E_SubmitWork() => InTurn(async project =>
@@ -48,7 +45,7 @@ internal sealed partial class TopContainer
             Screen.Tell(Text(LanguageId.submitFail));
         }
         return isSubmitted;
-    });
+    }, coversScreen: true);
 
     public void OnClickSaveTheEditorBtn()
     {
@@ -74,26 +71,31 @@ internal sealed partial class TopContainer
                 Screen.Tell(Text(LanguageId.failSaved));
             }
             return isSaved;
-        });
+        }, coversScreen: submit);
     }
 
     /// <summary>Takes the project at once: a draft that is asked for while this waits must not be older, as it arrives later.</summary>
-    private Task InTurn(Func<Task<byte[]>, Task<bool>> handOver)
+    private Task InTurn(Func<Task<byte[]>, Task<bool>> handOver, bool coversScreen)
     {
         Task<byte[]> project = ProjectSaver.SaveProjectSb3(context, null);
-        return InTurn(() => handOver(project));
+        return InTurn(() => handOver(project), coversScreen);
     }
 
-    private async Task InTurn(Func<Task<bool>> handOver)
+    /// <param name="coversScreen">At once, so that the child sees that it has pressed the button and doesn't press it again.</param>
+    private async Task InTurn(Func<Task<bool>> handOver, bool coversScreen)
     {
+        using MiniLoading? cover = coversScreen ? new MiniLoading() : null;
+        cover?.Display(context);
         _handingOver++;
         try
         {
-            await Screen.HandOver(() =>
+            Task<bool> save = Screen.HandOver(() =>
             {
                 Screen.Lifetime.ThrowIfCancellationRequested();
                 return handOver();
             });
+            if (!coversScreen) Screen.ShowProgress(context.Text(Texts.StillSaving), save).Forget();
+            await save;
         }
         finally
         {
@@ -101,9 +103,8 @@ internal sealed partial class TopContainer
         }
     }
 
-    private async Task<bool> SaveBehind(MiniLoading cover)
+    private async Task<bool> SaveAndTell()
     {
-        using var _ = cover;
         int changes = Screen.ChangeCount;
         bool isSaved = await Attempt(SaveDraft);
         await Wait.Delay(CaptionMs, Screen.Lifetime);
