@@ -9,6 +9,7 @@ using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
+using Tessary.Tests.Lessons;
 using Toolkit;
 using static Tessary.Core.Locale;
 
@@ -343,6 +344,28 @@ public sealed class WholeWayTests
         questions[0](1);
         program.Until(() => questions.Count == 2);
         Assert.Equal(2, server.Requests.Count);
+    }
+
+    [Fact]
+    public void A_lesson_that_comes_at_the_second_try_plays_in_its_own_scene()
+    {
+        using var host = new TestHost();
+        TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Challenge, isTeacherMode: false);
+        string lesson = SampleLesson.PathOf("4"); // at sunset
+        host.Open(new Uri(lesson).AbsoluteUri);
+        Rgba sky = Sky();
+
+        using var server = new WebServer(WebServer.Answer.Text("", 500), new WebServer.Answer(File.ReadAllBytes(lesson)));
+        IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => answer(1);
+        host.Open(server.Url + "lesson.sb3");
+        Assert.Equal((sky, 2), (Sky(), server.Requests.Count));
+
+        Rgba Sky()
+        {
+            host.Program.Step(3);
+            using Texture picture = host.Program.ReadPicture();
+            return picture.ReadPixels()[780 * picture.Width + 500];
+        }
     }
 
     [Fact]

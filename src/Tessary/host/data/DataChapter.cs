@@ -11,6 +11,7 @@ public sealed class DataChapter
     private static (string Url, byte[] Data) originProjectData = ("", []);
 
     private RequestResult? lastSave;
+    private RequestResult? failedOrigin;
 
     public int subjectId { get; set; }
 
@@ -63,12 +64,15 @@ public sealed class DataChapter
         ClearLastSaveProjectBytes();
     }
 
+    /// <inheritdoc cref="GetLastSaveProjectData"/>
     public async Task<RequestResult> GetOriginProjectData()
     {
         string url = chapterUrl;
         if (url.Length > 0 && url == originProjectData.Url) return RequestResult.Success(originProjectData.Data, url);
+        if (failedOrigin is { } known && known.url == url) return known;
         var download = await WebRequestUtil.GetDataFromUrlWithRetryCount(url, 1);
         if (download.result) originProjectData = (url, download.data);
+        else failedOrigin = download;
         return download;
     }
 
@@ -84,5 +88,6 @@ public sealed class DataChapter
         return download;
     }
 
-    public void ClearLastSaveProjectBytes() => lastSave = null;
+    /// <summary>Forgets the draft, and also that the lesson could not be had.</summary>
+    public void ClearLastSaveProjectBytes() => lastSave = failedOrigin = null;
 }

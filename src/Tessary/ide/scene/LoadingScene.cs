@@ -54,16 +54,17 @@ internal sealed class LoadingScene(BridgeBase host) : Component
         return language;
     }
 
-    /// <summary>A lesson names the scene that it plays in. One that we don't have is replaced by the default.</summary>
+    /// <summary>A lesson names the scene that it plays in.</summary>
     private async Task LoadLessonScene(SceneHost scenes)
     {
         InitFullScreenStageParams();
         long startTime = Stopwatch.GetTimestamp();
-        string level = SimulationScene.LevelPrefix + await FindStageName(scenes).WaitAsync(Lifetime);
+        string scene = SimulationScene.SceneOf(await FindStageName(scenes).WaitAsync(Lifetime));
         IDEProxy.SendLearningEventDownloadSb3Finish();
         HostReport.Send(() => IDEProxy.IdeLoadingProgressCallback?.Invoke("加载IDE...", 10));
-        await scenes.Load(scenes.Has(level) ? level : SimulationScene.DefaultName);
-        if (scenes.Has(level)) EngineLog.Info($"****Scene load cost time{Stopwatch.GetElapsedTime(startTime).TotalSeconds:0.000}");
+        await scenes.Load(scene);
+        if (scene == SimulationScene.DefaultName) return;
+        EngineLog.Info($"****Scene load cost time{Stopwatch.GetElapsedTime(startTime).TotalSeconds:0.000}");
     }
 
     private static async Task<string?> FindStageName(SceneHost scenes)

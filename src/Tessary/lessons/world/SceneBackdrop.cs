@@ -4,11 +4,22 @@ using SkiaSharp;
 namespace Tessary.Simulation3D;
 
 /// <summary>The picture behind a lesson's world. It is scaled once for each size of the window.</summary>
-internal sealed class SceneBackdrop(string sceneName) : IDisposable
+internal sealed class SceneBackdrop : IDisposable
 {
     private const string Folder = "Scenes";
 
     private SKImage? _scaled;
+
+    public required string SceneName
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Dispose();
+        }
+    }
 
     public static IEnumerable<string> Names =>
         Resources.Default.PathsIn(Folder).Select(path => Path.ChangeExtension(path[(Folder.Length + 1)..], null));
@@ -37,11 +48,15 @@ internal sealed class SceneBackdrop(string sceneName) : IDisposable
         canvas.Restore();
     }
 
-    public void Dispose() => _scaled?.Dispose();
+    public void Dispose()
+    {
+        _scaled?.Dispose();
+        _scaled = null;
+    }
 
     private void Scale(int width, int height)
     {
-        using var picture = SKImage.FromEncodedData(Resources.Default.FileOf($"{Folder}/{sceneName}", ResourceKind.Picture));
+        using var picture = SKImage.FromEncodedData(Resources.Default.FileOf($"{Folder}/{SceneName}", ResourceKind.Picture));
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         float scale = MathF.Max((float)width / picture.Width, (float)height / picture.Height);
         var place = new SKRect(width - picture.Width * scale, height - picture.Height * scale, width, height);

@@ -21,7 +21,7 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
     private static readonly Box3D WholeMap = new(new(-6, -1, -6), new(6, 1, 6));
     private static readonly Vector3 LeastLevelSize = new(7, 0, 0);
 
-    private readonly SceneBackdrop _backdrop = new(sceneName);
+    private readonly SceneBackdrop _backdrop = new() { SceneName = sceneName };
     private readonly FlatGrid _flatGrid = new();
     private Simulation3DManager? _manager;
     private Box3D _level = Box3D.Empty;
@@ -47,6 +47,9 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
 
     public bool HasChanged => World.Root.Version != _drawnVersion;
 
+    /// <summary>The scene of a project with this stage id. One that we don't have is replaced by the default.</summary>
+    public static string SceneOf(string? stageId) => Names.Contains(LevelPrefix + stageId) ? LevelPrefix + stageId : DefaultName;
+
     public override void Wake() => World.Root.Add(Camera);
 
     /// <summary>From now on the targets that are made in the context are 3D targets.</summary>
@@ -60,6 +63,8 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
     /// <summary>Builds the world of the project that has been opened.</summary>
     public void Begin()
     {
+        // A project that came only at the second try could not choose the scene that was opened for it.
+        _backdrop.SceneName = SceneOf(Context.targetManager.Stage?.GetVariable(GameConsts.StageID, Variable.SCALAR_TYPE)?.value.StringValue);
         _manager?.ReadyStart();
         _lastActivity.Time = loop.Clock.Now;
     }
