@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using Engine;
 using SkiaSharp;
+using Tessary.SvgEngine;
 using Tessary.SvgEngine.SimpleSvg;
 
 namespace Tessary.Tests.Svg;
@@ -63,6 +64,16 @@ public class RoundTripTests
 
         SvgNode single = TestDrawing.Model("<g opacity='.5'><rect width='99' height='99'/></g>").children!.Single();
         Assert.Equal((1, .5f), (single.opacity, single.children!.Single().graph!.opacity)); // nothing to show through
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("width='100%' height='100%'")]
+    public void Percentages_of_no_size_mean_the_same_in_the_editor(string size)
+    {
+        SVGBase document = TestDrawing.Parse(TestDrawing.Svg("<rect width='50%' height='50%'/>", size));
+        document.renderToPicture(out _, out SKRect drawn).Dispose();
+        Assert.Equal(drawn, SKRect.Inflate(document.ToSvgNode().CalcBoundingRect(false), .5f, .5f));
     }
 
     [Theory]

@@ -31,7 +31,7 @@ public sealed partial class SVGBase
     private SKPicture DrawWithoutCanvas(out SKRect around)
     {
         Svg root = rootElement!; // the caller has seen it
-        SKSize size = root.viewBox is { } box ? new(box.width, box.height) : OwnSize ?? default; // percentages count in it
+        SKSize size = root.viewBox is { } box ? new(box.width, box.height) : SizeToDraw; // percentages count in it
         if (size.Width <= 0 || size.Height <= 0) size = new(DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT);
         (root.viewBox, root.width, root.height) = (null, null, null);
         return renderToPicture(size.Width, size.Height, out _, out around);

@@ -12,7 +12,6 @@ public sealed partial class SVGBase
 {
     public const int DEFAULT_PICTURE_WIDTH = 512;
     public const int DEFAULT_PICTURE_HEIGHT = 512;
-    private const int StageWidth = 480, StageHeight = 360;
 
     // A picture is left out where its bounds aren't seen, and a drawing may lie anywhere around its canvas.
     private static readonly SKRect Everywhere = new(-1e9f, -1e9f, 1e9f, 1e9f);
@@ -47,7 +46,7 @@ public sealed partial class SVGBase
     /// <summary>Draws the document at its own size. The caller disposes the picture.</summary>
     public SKPicture renderToPicture(out SKSize canvasSize, out SKRect viewBox)
     {
-        SKSize size = OwnSize ?? new(DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT);
+        SKSize size = SizeToDraw;
         return renderToPicture(size.Width, size.Height, out canvasSize, out viewBox);
     }
 
@@ -80,7 +79,7 @@ public sealed partial class SVGBase
     public SvgNode ToSvgNode()
     {
         var root = new SvgNode();
-        SKSize size = OwnSize ?? new(StageWidth, StageHeight);
+        SKSize size = SizeToDraw;
         // Without a view box, only drawing it shows where everything lies.
         if (rootElement is { viewBox: null, boundingBox: null }) Record(size.Width, size.Height, null).Dispose();
         Record(size.Width, size.Height, root).Dispose();
@@ -135,13 +134,15 @@ public sealed partial class SVGBase
     /// <summary>Half a size and a relative one, as icon sets have them, say nothing about a picture by itself.</summary>
     internal bool HasOwnSize => rootElement is { width: { } width, height: { } height } && !IsRelative(width) && !IsRelative(height);
 
-    /// <summary>Null when the document says nothing about its size.</summary>
-    private SKSize? OwnSize
+    /// <summary>Percentages count in it, so there is one even when the document names no size.</summary>
+    private SKSize SizeToDraw
     {
         get
         {
-            if (HasOwnSize) return new(rootElement!.width!.floatValue(renderDPI), rootElement.height!.floatValue(renderDPI));
-            return rootElement?.viewBox is { } box ? new(box.width, box.height) : null;
+            Box? box = rootElement?.viewBox;
+            if (rootElement is { width: { } width, height: { } height } && (box == null || HasOwnSize))
+                return new(width.floatValue(renderDPI), height.floatValue(renderDPI));
+            return box == null ? new(DEFAULT_PICTURE_WIDTH, DEFAULT_PICTURE_HEIGHT) : new(box.width, box.height);
         }
     }
 
