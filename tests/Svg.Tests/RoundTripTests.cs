@@ -18,7 +18,9 @@ public class RoundTripTests
     public void Opening_and_saving_keeps_the_look_of(string name)
     {
         string svg = File.ReadAllText(Path.Combine(TestDrawing.Folder, name + ".svg"));
-        using Texture before = TestDrawing.Draw(svg), after = TestDrawing.Draw(TestDrawing.SavedAgain(svg));
+        using Texture before = TestDrawing.Draw(svg), opened = TestDrawing.DrawModel(svg),
+            after = TestDrawing.Draw(TestDrawing.SavedAgain(svg));
+        PictureAssert.Equal(before, opened, tolerance: 64, mostOthers: 60, $"opened-{name}");
         PictureAssert.Equal(before, after, tolerance: 64, mostOthers: 60, $"saved-{name}");
     }
 

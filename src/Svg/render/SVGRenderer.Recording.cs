@@ -19,7 +19,7 @@ public sealed partial class SVGRenderer
     {
         Style style = state.style;
         var fill = new DrawnPaint(state.hasFill && isFilled, state.fillPaint, gradients.Fill, style.fillOpacity);
-        var stroke = new DrawnPaint(state.hasStroke, state.strokePaint, gradients.Stroke, style.strokeOpacity);
+        var stroke = new DrawnPaint(state.hasStroke && state.strokePaint.StrokeWidth > 0, state.strokePaint, gradients.Stroke, style.strokeOpacity);
         (float[]? dashes, float dashOffset) = CurrentDashes(style);
         Recorder.Add(node, new DrawnShape(path, fill, stroke, dashes, dashOffset), CurrentPlacement);
     }
