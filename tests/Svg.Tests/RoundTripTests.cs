@@ -87,6 +87,8 @@ public class RoundTripTests
     [InlineData($"<style>svg {{ opacity: .5 }}</style>{Two}")]
     [InlineData($"<symbol id='s'>{Two}</symbol><use href='#s' opacity='.5'/>")]
     [InlineData($"<defs><g id='g' opacity='.8'>{Two}</g></defs><use href='#g' opacity='.625'/>")]
+    [InlineData("<marker id='m' markerWidth='9' markerHeight='9'><rect width='9' height='9' fill='red'/></marker>"
+        + "<path d='M0 20h99' stroke='black' stroke-width='20' opacity='.5' marker-start='url(#m)'/>")]
     public void What_fades_together_does_not_show_through(string content)
     {
         string svg = TestDrawing.Svg($"<linearGradient id='r'><stop stop-color='red'/></linearGradient>{content}");

@@ -76,13 +76,6 @@ internal sealed class ModelRecorder
         else if (blocks.Count > 0) node.children = blocks;
     }
 
-    /// <summary>The line and its markers stand side by side in the model.</summary>
-    public static void MakeRoomForMarkers(SvgNode node)
-    {
-        var line = new SvgNode { graph = node.graph, children = node.children, opacity = node.opacity };
-        (node.graph, node.children, node.opacity) = (null, [line], 1);
-    }
-
     /// <summary>The canvas and as much around it; for a drawing without a view box that leaves this behind, where it lies.</summary>
     private static SKRect FindImageArea(Svg drawing, Box canvasSize, float widestLine)
     {

@@ -24,7 +24,6 @@ public sealed partial class SVGRenderer
         };
         if (places.Count == 0) return;
 
-        if (node != null) ModelRecorder.MakeRoomForMarkers(node);
         state.style.markerStart = state.style.markerMid = state.style.markerEnd = null; // markers have none of their own
         if (start != null) renderMarker(start, places[0], true, node);
         if (mid != null)

@@ -26,18 +26,26 @@ public sealed partial class SVGRenderer
         updateParentBoundingBox(element);
         PaintGradients gradients = checkForGradientsAndPatterns(element);
         checkForClipPath(element);
-        if (node != null) Record(node, path, gradients, isFilled);
 
         bool hasMarkers = element is Path or Line or PolyLine && HasMarkers();
+        bool hasLayer = hasMarkers && PushContainerLayer(node);
+        SvgNode? line = node;
+        if (hasMarkers)
+        {
+            state.style.opacity = 1; // the line and its markers fade as one
+            node?.AddChild(line = new SvgNode());
+        }
+        if (line != null) Record(line, path, gradients, isFilled);
+
         Pattern? pattern = FindPattern(state.style.fill), strokePattern = FindPattern(state.style.stroke);
         bool hasFill = state.hasFill && isFilled;
-        bool hasOnePaint = hasFill != state.hasStroke && !hasMarkers && (hasFill ? pattern : strokePattern) == null;
-        bool hasLayer = !(hasOnePaint && TryFade(hasFill ? state.fillPaint : state.strokePaint))
-            && pushLayer(1, hasMarkers ? null : DrawnBounds(path, state.hasStroke ? state.strokePaint : null));
+        bool hasOnePaint = hasFill != state.hasStroke && (hasFill ? pattern : strokePattern) == null;
+        if (!hasMarkers && !(hasOnePaint && TryFade(hasFill ? state.fillPaint : state.strokePaint)))
+            hasLayer = pushLayer(1, DrawnBounds(path, state.hasStroke ? state.strokePaint : null));
         if (hasFill) doFilledPath(element, path, pattern);
         if (state.hasStroke) doStroke(element, path, strokePattern);
         if (hasMarkers) renderMarkers(element, node);
-        if (hasLayer) popLayer(element);
+        if (hasLayer) PopContainerLayer(element, node);
     }
 
     private static bool HasNoSize(GraphicsElement element) => element switch
