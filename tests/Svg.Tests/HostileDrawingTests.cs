@@ -70,6 +70,7 @@ public class HostileDrawingTests
         var saved = new StringBuilder();
         model.ExportSvg(saved, true);
         Assert.NotNull(SVGBase.getFromString(TestDrawing.Svg(saved.ToString()))); // a drawing that was saved can be opened again
+        if (SVGBase.ShowWhole(svg, SKRect.Empty, null, null) is { } whole) Assert.NotNull(SVGBase.getFromString(whole));
     }
 
     private static string Break(string[] drawings, Random random)

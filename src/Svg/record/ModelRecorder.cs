@@ -11,7 +11,6 @@ namespace Tessary.SvgEngine;
 internal sealed class ModelRecorder
 {
     private const int MaxImages = 50;
-    private static readonly SKRect Furthest = new(-1e6f, -1e6f, 1e6f, 1e6f); // beyond, pixels are no longer exact
 
     private readonly SKRect _imageArea; // where images for the model may lie
     private bool _cannotBeEdited;
@@ -85,7 +84,7 @@ internal sealed class ModelRecorder
         if (drawing.viewBox != null || drawing.boundingBox?.ToRect() is not { } drawn || aroundCanvas.Contains(drawn)) return aroundCanvas;
 
         drawn.Inflate(widestLine / 2, widestLine / 2);
-        bool isUsable = Math.Max(drawn.Width, drawn.Height) <= 3 * maxSide && Furthest.Contains(drawn);
+        bool isUsable = Math.Max(drawn.Width, drawn.Height) <= 3 * maxSide && PictureImage.Furthest.Contains(drawn);
         return isUsable ? drawn : aroundCanvas;
     }
 

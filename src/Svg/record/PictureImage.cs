@@ -8,6 +8,8 @@ namespace Tessary.SvgEngine;
 internal static class PictureImage
 {
     public const float MaxSide = 3000;
+    public static readonly SKRect Furthest = new(-1e6f, -1e6f, 1e6f, 1e6f); // beyond, pixels are no longer exact
+
     private const float Scale = 3; // sharp on a large window too
     private const int FinestCopySide = 1000, SmallCopySide = 400;
 
@@ -17,7 +19,7 @@ internal static class PictureImage
     /// <summary>Null for an empty picture.</summary>
     public static SvgImage? Make(SKPicture picture, SKRect pictureArea, float opacity)
     {
-        SKRectI area = FindDrawnArea(picture, pictureArea, SmallCopySide);
+        SKRectI area = FindDrawnArea(picture, pictureArea, new(SmallCopySide, SmallCopySide));
         if (area.Width <= 0 || area.Height <= 0) return null;
         float scale = Math.Min(Scale, MaxSide / Math.Max(area.Width, area.Height));
         var size = new SKImageInfo((int)Math.Ceiling(area.Width * scale), (int)Math.Ceiling(area.Height * scale));
@@ -33,15 +35,21 @@ internal static class PictureImage
     /// <summary>Where something is drawn, to a unit unless the picture is very large.</summary>
     public static SKRectI FindDrawnArea(SKPicture picture, SKRect pictureArea)
     {
-        SKRectI area = FindDrawnArea(picture, pictureArea, FinestCopySide);
-        return area.IsEmpty ? area : FindDrawnArea(picture, area, FinestCopySide);
+        pictureArea.Intersect(Furthest);
+        SKRectI all = SKRectI.Ceiling(pictureArea, outwards: true), area = FindDrawnArea(picture, all, CopySizeOf(all));
+        bool isCoarse = Math.Max(all.Width, all.Height) > FinestCopySide;
+        return isCoarse && !area.IsEmpty ? FindDrawnArea(picture, area, CopySizeOf(area)) : area;
     }
 
+    // Never enlarged: a small picture of many shapes would take long to fill a large copy.
+    private static SKSizeI CopySizeOf(SKRectI area) =>
+        new(Math.Clamp(area.Width, 1, FinestCopySide), Math.Clamp(area.Height, 1, FinestCopySide));
+
     /// <summary>Looks at a small copy of the picture for where something is drawn.</summary>
-    private static SKRectI FindDrawnArea(SKPicture picture, SKRect pictureArea, int copySide)
+    private static SKRectI FindDrawnArea(SKPicture picture, SKRect pictureArea, SKSizeI copySize)
     {
-        using var small = new SKBitmap(copySide, copySide);
-        (float scaleX, float scaleY) = (copySide / pictureArea.Width, copySide / pictureArea.Height);
+        using var small = new SKBitmap(copySize.Width, copySize.Height);
+        (float scaleX, float scaleY) = (copySize.Width / pictureArea.Width, copySize.Height / pictureArea.Height);
         using (var canvas = new SKCanvas(small))
         {
             canvas.Scale(scaleX, scaleY);
@@ -50,9 +58,9 @@ internal static class PictureImage
         }
         ReadOnlySpan<uint> pixels = MemoryMarshal.Cast<byte, uint>(small.GetPixelSpan());
         SKRect area = SKRect.Empty;
-        for (int y = 0; y < copySide; y++)
+        for (int y = 0; y < copySize.Height; y++)
         {
-            ReadOnlySpan<uint> row = pixels.Slice(y * copySide, copySide);
+            ReadOnlySpan<uint> row = pixels.Slice(y * copySize.Width, copySize.Width);
             int left = row.IndexOfAnyExcept(0u);
             if (left < 0) continue;
             var drawn = new SKRect(left - 1, y - 1, row.LastIndexOfAnyExcept(0u) + 2, y + 2);
