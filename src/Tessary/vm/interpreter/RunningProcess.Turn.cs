@@ -124,7 +124,8 @@ internal sealed partial class RunningProcess
     private bool RunBlocks(Frame frame, WorkMeter meter, double turnEnd)
     {
         BlockUtility context = frame.Util;
-        while (frame.Block is { } block && !context.stopped)
+        BlockSkeleton? block = frame.Block;
+        while (block != null && !context.stopped)
         {
             if (currentStatus == ProcessStatus.Pause || meter.IsOver(turnEnd)) return false;
             if (block.Command == null && !Prepare(context, block)) break;
@@ -138,7 +139,7 @@ internal sealed partial class RunningProcess
             _hasActed = true;
             if (command.Kind == CmdtorKind.Void) Unsafe.As<VoidCmdtor>(command).Execute(block, context);
             else if (!ReportValue(block, ((ValueCmdtor)command).Execute(block, context))) break;
-            frame.Block = Below(block);
+            frame.Block = block = Below(block);
         }
 
         frame.Block = null;
