@@ -79,7 +79,9 @@ public sealed class EditingTests : IDisposable
     [InlineData("Stage", "lives", "Cat", "lives")]
     [InlineData("Stage", "lives", "_stage_", "hearts")]
     [InlineData("Cat", "volume", "Cat", "volume")] // how loud the sprite is
-    public void A_renamed_variable_is_still_read_from_elsewhere(string owner, string variable, string read, string expected)
+    [InlineData("Cat", "lives", "Cat", "lives", "size")] // would read how large it is, also after undo
+    public void A_renamed_variable_is_still_read_from_elsewhere(
+        string owner, string variable, string read, string expected, string newName = "hearts")
     {
         string script = $"say(of({variable}, sensing_of_object_menu(OBJECT:{read})))";
         RenderedTarget cat = _project.Sprite("Cat", script), dog = _project.Sprite("Dog", script);
@@ -87,7 +89,7 @@ public sealed class EditingTests : IDisposable
         target.CreateVariable(variable, "", "id");
         StageDataProvider data = _project.Edit(cat);
 
-        data.RenameVariableById("id", "hearts");
+        data.RenameVariableById("id", newName);
         Assert.Equal(expected, cat.workspace!.GetAllBlocks().Single(block => block.realtype == "sensing_of").GetFieldValue("PROPERTY"));
         foreach (RenderedTarget reader in new[] { cat, dog })
             Assert.Contains(reader.blocks!.blocks.Values, block => block.GetFieldValue("PROPERTY") == expected);

@@ -103,10 +103,11 @@ internal partial class Target
         return true;
     }
 
-    /// <summary>"[variable] of [sprite]" knows the variable by its name.</summary>
+    /// <summary>"[variable] of [sprite]" knows the variable by its name, and can't read one that is called "size" or the like.</summary>
     private void RenameWhereReadByName(string oldName, string newName)
     {
-        if (this is not RenderedTarget self || Sensing_Get_Attribute_Of.IsBuiltIn(self, oldName)) return;
+        if (this is not RenderedTarget self) return;
+        if (Sensing_Get_Attribute_Of.IsBuiltIn(self, oldName) || Sensing_Get_Attribute_Of.IsBuiltIn(self, newName)) return;
         using EventScope quiet = Events.Off("rename variable of sprite");
         foreach (var target in context.targetManager.targets)
         {
