@@ -153,6 +153,7 @@ internal sealed partial class StageDataProvider
         type != Variable.BROADCAST_MESSAGE_TYPE
         && target?.context.targetManager.targets.Exists(other => !other.isStage && other.GetVariable(name, type) != null) == true;
 
+    // Shadows don't count: another block may cover them, and then they aren't on the canvas either.
     private static bool IsUsedOutOfSight(RenderedTarget user, string id) =>
         user is { workspace: { } workspace, blocks: { } scripts } && scripts.UsesOf(id).Any(use =>
             !use.shadow && (workspace.GetBlockById(use.id) is not { } shown || !scripts.HasView(shown.GetRootBlock().Id)));
