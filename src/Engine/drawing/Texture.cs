@@ -11,8 +11,8 @@ namespace Engine;
 public class Texture : IDisposable
 {
     private readonly Rgba[] _pixels;
-    private SKImage? _image, _halvedImage;
-    private int _halvings;
+    private SKImage? _image;
+    private Dictionary<int, SKImage>? _halvedImages;
 
     public Texture(int width, int height)
     {
@@ -69,16 +69,15 @@ public class Texture : IDisposable
     /// </summary>
     public virtual SKImage ImageAt(float scale) => Image;
 
-    /// <summary>The picture at a half, a quarter and so on of its size. The last one that was asked for is kept.</summary>
+    /// <summary>The picture at a half, a quarter and so on of its size. They are kept, and together have a third of its pixels.</summary>
     public SKImage HalvedImage(int times)
     {
-        if (_halvedImage is not null && _halvings == times) return _halvedImage;
-        _halvedImage?.Dispose();
+        _halvedImages ??= [];
+        if (_halvedImages.TryGetValue(times, out SKImage? halved)) return halved;
         var size = new SKSizeI(Math.Max(1, Width >> times), Math.Max(1, Height >> times));
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
         surface.Canvas.DrawImage(Image, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Nearest));
-        _halvings = times;
-        return _halvedImage = surface.Snapshot();
+        return _halvedImages[times] = surface.Snapshot();
     }
 
     /// <summary>For <see cref="CopyTo"/>. Its colours are multiplied by alpha, so that no drawing has to do that.</summary>
@@ -182,7 +181,9 @@ public class Texture : IDisposable
     private void DropImage()
     {
         _image?.Dispose();
-        _halvedImage?.Dispose();
-        _image = _halvedImage = null;
+        _image = null;
+        if (_halvedImages == null) return;
+        foreach (SKImage halved in _halvedImages.Values) halved.Dispose();
+        _halvedImages = null;
     }
 }

@@ -6,6 +6,9 @@ namespace Toolkit;
 /// <summary>A pixel picture, or a rectangle cut out of it. Pictures of the same pixels are equal.</summary>
 public sealed class ImagePicture : Picture, IEquatable<ImagePicture>
 {
+    private const int LargestSide = 1024; // of a texture whose small sizes are left to Skia, which soon forgets those of photos
+    private const int MostHalvings = 30;
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     private static readonly SKSamplingOptions Shrinking = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
@@ -38,11 +41,12 @@ public sealed class ImagePicture : Picture, IEquatable<ImagePicture>
     {
         SKMatrix matrix = canvas.TotalMatrix;
         float surfaceScale = MathF.Sqrt(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY) * target.width / source.width;
-        SKImage drawn = texture == null ? image : texture.ImageAt(surfaceScale);
-        // Drawings of lines and curves have more pixels for larger places.
-        float detail = drawn.Width / (texture?.Width ?? (float)drawn.Width);
+        SKImage drawn = texture == null ? image : ImageFor(texture, surfaceScale);
+        // Drawings of lines and curves have more pixels for larger places, photos fewer for smaller ones.
+        float detailX = drawn.Width / (texture?.Width ?? (float)drawn.Width);
+        float detailY = drawn.Height / (texture?.Height ?? (float)drawn.Height);
         Rect part = source.Offset(_region.position);
-        part = new(part.x * detail, part.y * detail, part.width * detail, part.height * detail);
+        part = new(part.x * detailX, part.y * detailY, part.width * detailX, part.height * detailY);
 
         SKPaint? paint = null;
         if (tint != SKColors.White)
@@ -55,7 +59,7 @@ public sealed class ImagePicture : Picture, IEquatable<ImagePicture>
                 paint.ColorFilter = TintFilters.Of(tint);
             }
         }
-        canvas.DrawImage(drawn, part.ToSkia(), target.ToSkia(), surfaceScale < detail / 2 ? Shrinking : Smooth, paint);
+        canvas.DrawImage(drawn, part.ToSkia(), target.ToSkia(), surfaceScale < detailX / 2 ? Shrinking : Smooth, paint);
     }
 
     public bool Equals(ImagePicture? other) => other != null && other._source == _source && other._region == _region;
@@ -63,4 +67,11 @@ public sealed class ImagePicture : Picture, IEquatable<ImagePicture>
     public override bool Equals(object? other) => Equals(other as ImagePicture);
 
     public override int GetHashCode() => HashCode.Combine(_source, _region);
+
+    private static SKImage ImageFor(Texture texture, float scale)
+    {
+        bool isLarge = texture.Width > LargestSide || texture.Height > LargestSide;
+        int halvings = isLarge ? (int)MathF.Min(-MathF.Log2(scale), MostHalvings) : 0;
+        return halvings > 0 ? texture.HalvedImage(halvings) : texture.ImageAt(scale);
+    }
 }

@@ -111,6 +111,21 @@ public class PainterTests
     }
 
     [Fact]
+    public void A_photo_is_made_small_for_its_tile_only_once()
+    {
+        const int side = 2048;
+        using Texture photo = new(side, side);
+        photo.WritePixels([.. Enumerable.Range(0, side * side).Select(i => i % side < side / 2 ? new Rgba(255, 0, 0) : new Rgba(0, 0, 255))]);
+        TestPanel ui = TestPanel.Show("<VisualElement name='tile' style='position: absolute; width: 64px; height: 64px'/>");
+        ui["tile"].style.backgroundImage = new ImagePicture(photo);
+        ui.Draw().Dispose();
+        SKGraphics.PurgeResourceCache(); // as other photos do
+        using SKBitmap picture = ui.Draw();
+        Assert.Equal((SKColors.Red, SKColors.Blue), (picture.GetPixel(30, 63), picture.GetPixel(34, 0)));
+        Assert.InRange(SKGraphics.GetResourceCacheTotalBytesUsed(), 0, 4 << 20);
+    }
+
+    [Fact]
     public void Frames_take_no_memory()
     {
         TestPanel ui = TestPanel.Show(
