@@ -101,7 +101,7 @@ public sealed class StageViewTests : IDisposable
     [InlineData("draggable", -260, 0, 0, 0, 0, 0)] // let go beside the stage, it comes back
     [InlineData("", 100, 50, 0, 0, 1, 1)]
     [InlineData("edited", 100, 50, 100, 50, 0, 0)] // all sprites can be dragged
-    [InlineData("edited", 1, 0, 0, 0, 0, 1)]
+    [InlineData("edited", 6, 0, 0, 0, 0, 1)] // an unsteady click
     [InlineData("edited running", 100, 50, 100, 50, 1, 1)] // a game that is played reacts at once
     [InlineData("edited running", 1, 0, 0, 0, 1, 1)]
     [InlineData("edited running draggable", 1, 0, 0, 0, 0, 1)]

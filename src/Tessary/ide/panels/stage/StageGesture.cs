@@ -15,7 +15,7 @@ namespace Tessary.IDEGUI;
 internal sealed class StageGesture(Context context) : IStageGesture
 {
     private const float HalfWidth = VEStaticData.HALF_STAGE_WIDTH, HalfHeight = VEStaticData.HALF_STAGE_HEIGHT;
-    private const float DragRadius = 3; // pixels before a press becomes a drag
+    private const float DragRadius = 3, UnsteadyClick = 10; // pixels before a press becomes a drag
     private const int FollowingSlices = 6; // after its last step to the pointer, a sprite still counts as following it
 
     private readonly HashSet<object> _masks = [];
@@ -178,7 +178,9 @@ internal sealed class StageGesture(Context context) : IStageGesture
 
     private bool StartDrag(RenderedTarget target, Vector2 pos)
     {
-        if (Vector2.Distance(pos, mouseStartPos) <= DragRadius) return false;
+        // The hand that clicks a sprite moves a little. While nothing runs, that must not cost the sprite its click.
+        bool mayBeClick = !target.draggable && !context.blockRunner.IsRunning;
+        if (Vector2.Distance(pos, mouseStartPos) <= (mayBeClick ? UnsteadyClick : DragRadius)) return false;
         if (FollowsPointer(target))
         {
             mouseStartPos = pos; // should it stay behind, a drag begins here
