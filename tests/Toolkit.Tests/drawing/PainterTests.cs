@@ -115,7 +115,8 @@ public class PainterTests
     {
         const int side = 2048;
         using Texture photo = new(side, side);
-        photo.WritePixels([.. Enumerable.Range(0, side * side).Select(i => i % side < side / 2 ? new Rgba(255, 0, 0) : new Rgba(0, 0, 255))]);
+        Rgba red = new(255, 0, 0), blue = new(0, 0, 255);
+        photo.WritePixels([.. Enumerable.Range(0, side * side).Select(i => i % side < side / 2 ? red : blue)]);
         TestPanel ui = TestPanel.Show("<VisualElement name='tile' style='position: absolute; width: 64px; height: 64px'/>");
         ui["tile"].style.backgroundImage = new ImagePicture(photo);
         ui.Draw().Dispose();
