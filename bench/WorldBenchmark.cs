@@ -12,7 +12,7 @@ public class WorldBenchmark
     private static readonly SKRect Window = SKRect.Create(1280, 800);
 
     private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(1280, 800));
-    private readonly SceneBackdrop _backdrop = new() { SceneName = SimulationScene.DefaultName };
+    private readonly SceneBackdrop _backdrop = new(SimulationScene.DefaultName);
     private readonly World3D _world = new();
     private readonly Camera3D _camera = new("camera") { Rotation = Node3D.Euler(new(40, -20, 0)) };
 

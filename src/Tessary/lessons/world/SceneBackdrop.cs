@@ -4,13 +4,13 @@ using SkiaSharp;
 namespace Tessary.Simulation3D;
 
 /// <summary>The picture behind a lesson's world. It is scaled once for each size of the window.</summary>
-internal sealed class SceneBackdrop : IDisposable
+internal sealed class SceneBackdrop(string sceneName) : IDisposable
 {
     private const string Folder = "Scenes";
 
     private SKImage? _scaled;
 
-    public required string SceneName
+    public string SceneName
     {
         get;
         set
@@ -19,7 +19,7 @@ internal sealed class SceneBackdrop : IDisposable
             field = value;
             Dispose();
         }
-    }
+    } = sceneName;
 
     public static IEnumerable<string> Names =>
         Resources.Default.PathsIn(Folder).Select(path => Path.ChangeExtension(path[(Folder.Length + 1)..], null));

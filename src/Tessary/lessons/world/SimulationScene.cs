@@ -21,7 +21,7 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
     private static readonly Box3D WholeMap = new(new(-6, -1, -6), new(6, 1, 6));
     private static readonly Vector3 LeastLevelSize = new(7, 0, 0);
 
-    private readonly SceneBackdrop _backdrop = new() { SceneName = sceneName };
+    private readonly SceneBackdrop _backdrop = new(sceneName);
     private readonly FlatGrid _flatGrid = new();
     private Simulation3DManager? _manager;
     private Box3D _level = Box3D.Empty;
