@@ -395,14 +395,15 @@ public sealed class WholeWayTests
     [Theory]
     [InlineData("breakthrough", "500 work", "yes", 22)]
     [InlineData("breakthrough", "login login work", "yes yes", 22)]
-    [InlineData("breakthrough", "login login", "yes no yes", 11)]
+    [InlineData("breakthrough", "login error", "yes no", null)] // the work may be whole
+    [InlineData("breakthrough", "half half", "yes no yes", 11)]
     [InlineData("breakthrough", "500 500", "yes no", null)]
     [InlineData("breakthrough", "404", "", 11)]
     [InlineData("breakthrough", "410", "", 11)]
     [InlineData("breakthrough", "no file", "", 11)]
     [InlineData("breakthrough", "no folder", "no", null)] // its drive may come back
-    [InlineData("create", "login", "no yes", 0)]
-    [InlineData("create", "login", "no no", null)]
+    [InlineData("create", "half", "no yes", 0)]
+    [InlineData("create", "half", "no no", null)]
     [InlineData("create", "404", "", 0)]
     public void The_beginning_takes_the_place_of_a_draft_only_when_there_is_none_or_the_child_wants_it(
         string mode, string draft, string answers, int? opened)
@@ -416,7 +417,9 @@ public sealed class WholeWayTests
         using var server = new WebServer([.. draft.Split(' ').Select(answer => answer switch
         {
             "work" => new WebServer.Answer(work),
-            "login" => WebServer.Answer.Text("<html>Please log in</html>"),
+            "half" => new WebServer.Answer(work[..(work.Length / 2)]),
+            "login" => WebServer.Answer.Text("\n<html>Please log in</html>"),
+            "error" => WebServer.Answer.Text("""{"code":401}"""),
             _ => WebServer.Answer.Text("", int.TryParse(answer, out int status) ? status : 500),
         })]);
         string file = host.Keep("walk.sb3", lesson);

@@ -97,9 +97,13 @@ internal partial class IDE
         DataManager.Instance.dataChapter.ClearLastSaveProjectBytes(); // the next try asks the server
         return Context.isRedo && DataManager.Instance.dataChapter.mode == ChapterMode.CREATE
             ? await ShowLoadFailedConfirmDailogForCreate()
-            : await ShowLoadFailedConfirmDailogForOtherMode(
-                problem, isDamaged: download.result || download.stateCode == RequestStateCode.ZeroLengthError);
+            : await ShowLoadFailedConfirmDailogForOtherMode(problem, IsDamaged(download));
     }
+
+    /// <summary>Where a login page or another message of the server has arrived, the project itself may be whole.</summary>
+    private static bool IsDamaged(RequestResult download) => download.result
+        ? download.data.AsSpan().TrimStart("\uFEFF \t\r\n"u8) is not [(byte)'<' or (byte)'{', ..]
+        : download.stateCode == RequestStateCode.ZeroLengthError;
 
     private async Task<bool> LoadProjectByLocalFile(string localFileName)
     {
