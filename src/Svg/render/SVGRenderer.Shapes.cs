@@ -180,12 +180,17 @@ public sealed partial class SVGRenderer
     private void doStroke(SvgElement element, SKPath path, Pattern? pattern)
     {
         if (!(state.strokePaint.StrokeWidth > 0)) return;
-        float widthOnCanvas = state.strokePaint.StrokeWidth * ((SvgMatrix)canvas.TotalMatrix).CalcStretch().Most;
-        document.largestStrokeWidth = Math.Max(document.largestStrokeWidth, widthOnCanvas);
+        NoteLineWidth();
         if (HasTooManyDashes(path)) state.strokePaint.PathEffect = null;
         using SKPath? band = pattern == null ? null : state.strokePaint.GetFillPath(path);
         if (pattern == null || band == null) canvas.DrawPath(path, state.strokePaint);
         else fillWithPattern(element, band, pattern, state.style.strokeOpacity);
+    }
+
+    private void NoteLineWidth()
+    {
+        float widthOnCanvas = state.strokePaint.StrokeWidth * ((SvgMatrix)canvas.TotalMatrix).CalcStretch().Most;
+        document.largestStrokeWidth = Math.Max(document.largestStrokeWidth, widthOnCanvas);
     }
 
     // Dashes too fine to see would take minutes to draw.

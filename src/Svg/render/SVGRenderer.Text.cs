@@ -23,6 +23,7 @@ public sealed partial class SVGRenderer
             text.boundingBox = Box.FromRect(bounds.bbox);
         }
         updateParentBoundingBox(text);
+        if (state.hasStroke) NoteLineWidth();
         SvgGradient? gradient = checkForGradientsAndPatterns(text).Fill;
         checkForClipPath(text);
         if (node != null) Record(node, text, pen, gradient);

@@ -21,6 +21,7 @@ public class VectorCostumeTests
     [InlineData("", Red, 21, 11, "9.5 9.5 21 11")] // names no size: as large as what it shows
     [InlineData("", "<path d='M10 10h40' stroke='red' stroke-width='4'/>", 44, 4, "8 8 44 4")]
     [InlineData("", "<g transform='scale(4 1)'><path d='M5 10v20' stroke='red' stroke-width='2'/></g>", 8, 28, "16 6 8 28")]
+    [InlineData("", "<g transform='scale(8)'><text y='10' font-size='10' stroke='red' stroke-width='2'>I</text></g>", 24, 80, "0 8 24 80")]
     [InlineData("width='100%' height='100%'", "<path d='M50 10h100v20' fill='red'/>", 101, 21, "49.5 9.5 101 21")]
     [InlineData("", "", 0, 0, "0 0 0 0")]
     [InlineData("width='0' height='50'", Red, 0, 0, "0 0 0 0")]
