@@ -13,6 +13,8 @@ namespace Tessary.Tests.Projects;
 /// <summary>Small files that ask for very much.</summary>
 public sealed class GreedyFileTests
 {
+    private const string LargeCanvas = "0 0 4096 4096";
+
     private static readonly Dictionary<string, Func<byte[]>> Files = new()
     {
         ["tiny resolution"] = () => WithCat(cat => cat["costumes"]![0]!["bitmapResolution"] = 1e-30),
@@ -55,6 +57,7 @@ public sealed class GreedyFileTests
     [InlineData("wav")]
     [InlineData("svg")]
     [InlineData("png", true)]
+    [InlineData("svg", true)]
     public void What_would_fill_the_memory_is_refused_before_it_is_decoded(string kind, bool isOlderFormat = false)
     {
         // The pictures have nothing but their heads, so they can only be refused for what they claim.
@@ -62,9 +65,11 @@ public sealed class GreedyFileTests
         {
             "png" => Picture(SKColors.Red, 4096, 4096)[..200],
             "wav" => new AudioClip("", new float[1 << 23], 1, 8000).ToWav(),
-            _ => LargeDrawing(0),
+            _ => [],
         };
-        var files = Enumerable.Range(0, 20).Select(i => ($"{i}.{kind}", kind == "svg" ? LargeDrawing(i) : file)).ToArray();
+        // The older format shows also what lies outside the canvas.
+        string canvas = isOlderFormat ? "0 0 9 9" : LargeCanvas;
+        var files = Enumerable.Range(0, 20).Select(i => ($"{i}.{kind}", kind == "svg" ? LargeDrawing(i, canvas) : file)).ToArray();
         var cat = Cat();
         cat[kind == "wav" ? "sounds" : "costumes"] = new JArray(files.Select(each => Record(each.Item1)));
         using var scene = new TestScene();
@@ -72,7 +77,10 @@ public sealed class GreedyFileTests
         using var folder = new TempFolder();
         JObject document = Document(Stage(), cat);
         if (isOlderFormat)
-            document = new JObject { ["objName"] = "Stage", ["costumes"] = new JArray(files.Select((_, i) => OldRecord(i))) };
+        {
+            var sprite = new JObject { ["objName"] = "Cat", ["costumes"] = new JArray(files.Select((_, i) => OldRecord(i))) };
+            document = new JObject { ["objName"] = "Stage", ["children"] = new JArray(sprite) };
+        }
         string path = folder.Write("greedy.sb3", Zip(document, [Png, .. files]));
 
         var foreseen = scene.Await(ProjectLoader.FindFault(path));
@@ -167,8 +175,8 @@ public sealed class GreedyFileTests
     }
 
     /// <summary>Its picture takes 64 MB.</summary>
-    private static byte[] LargeDrawing(int number) =>
-        Encoding.UTF8.GetBytes($"<svg viewBox='0 0 4096 4096'><rect x='{number}' width='9' height='9'/></svg>");
+    private static byte[] LargeDrawing(int number, string canvas = LargeCanvas) =>
+        Encoding.UTF8.GetBytes($"<svg viewBox='{canvas}'><path d='M{number} 0h9v9M4000 4000h9v9'/></svg>");
 
     private static string Repeated(string text, int times) => string.Concat(Enumerable.Repeat(text, times));
 
