@@ -81,7 +81,7 @@ public partial class VisualElement
     /// Call <see cref="MarkLayoutDirty"/> when the content changes.
     /// </summary>
     /// <param name="availableWidth">Without border and padding; infinite when nothing limits the width.</param>
-    /// <param name="availableHeight">The same for the height, which may be exceeded.</param>
+    /// <param name="availableHeight">Without border and padding. The content may be higher.</param>
     protected virtual Vector2 MeasureContent(float availableWidth, float availableHeight) => Vector2.Zero;
 
     /// <summary>Asks for a new layout, because the element's own content wants another size.</summary>

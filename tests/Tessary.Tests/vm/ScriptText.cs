@@ -146,7 +146,7 @@ internal sealed class ScriptText
     public static BlockSkeleton Store(RenderedTarget target, string text) =>
         target.blocks!.CreateBlock(new ScriptText(text).ReadStack()!, true, null); // a script has a block
 
-    /// <summary>The same with the variables that the script names, which come to belong to the stage.</summary>
+    /// <summary>Stores the script and the variables that it names, which come to belong to the stage.</summary>
     public static BlockSkeleton Store(RenderedTarget target, string text, RenderedTarget stage)
     {
         BlockSkeleton top = Store(target, text);

@@ -11,7 +11,7 @@ internal sealed partial class MonitorManager(Context context) : IDisposable
     /// <summary>The size of the monitor layer in its own units.</summary>
     public const float LayerWidth = 333, LayerHeight = 250;
 
-    // The same for projects that keep no position relative to it.
+    // The layer's size for projects that keep no position relative to it.
     private const float OldWidth = 530, OldHeight = 400;
 
     private readonly Dictionary<string, MonitorView> monitorView = [];

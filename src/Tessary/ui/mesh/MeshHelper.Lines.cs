@@ -33,7 +33,7 @@ internal static partial class MeshHelper
         }
     }
 
-    /// <summary>For the disc texture: its halves make the ends, its middle the rest.</summary>
+    /// <summary>A capsule for the disc texture, whose halves make the ends and whose middle makes the rest.</summary>
     public static MeshInfo GenerateTexturedCapsuleMesh(Vector2 origin, Vector2 size, SKColorF color)
     {
         float left = origin.X - size.X / 2, right = origin.X + size.X / 2, end = size.Y / 2;
