@@ -7,7 +7,7 @@ namespace Engine;
 internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock clock)
 {
     private const double DoubleClickSeconds = 0.5;
-    private const float DoubleClickDistance = 8; // pixels
+    private const float DoubleClickDistance = 8, DoubleTapDistance = 32; // pixels: a finger hardly comes down at the same place twice
 
     private readonly List<PointerInput> _pressedPointers = [];
     private readonly List<(int Pointer, int Button)> _changedButtons = [];
@@ -117,7 +117,8 @@ internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock
 
     private int CountClick(in PointerInput press)
     {
-        var isNear = Math.Abs(press.X - _lastPress.X) <= DoubleClickDistance && Math.Abs(press.Y - _lastPress.Y) <= DoubleClickDistance;
+        var distance = press.Kind == PointerKind.Touch ? DoubleTapDistance : DoubleClickDistance;
+        var isNear = Math.Abs(press.X - _lastPress.X) <= distance && Math.Abs(press.Y - _lastPress.Y) <= distance;
         var isSame = press.Kind == _lastPress.Kind && press.Button == _lastPress.Button;
         var now = clock.Now;
         var count = isNear && isSame && now - _lastPressTime <= DoubleClickSeconds ? _lastPress.ClickCount + 1 : 1;

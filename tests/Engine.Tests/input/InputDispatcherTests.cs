@@ -87,15 +87,22 @@ public sealed class InputDispatcherTests : IDisposable
     [Theory]
     [InlineData(0.2, 2, 2)]
     [InlineData(0.8, 2, 1)]  // too slow
-    [InlineData(0.2, 40, 1)] // elsewhere
-    public void Quick_clicks_at_one_place_are_counted(double pauseSeconds, float distance, int count)
+    [InlineData(0.2, 20, 1)] // elsewhere
+    [InlineData(0.2, 20, 2, true)]
+    [InlineData(0.2, 40, 1, true)]
+    public void Quick_clicks_at_one_place_are_counted(double pauseSeconds, float distance, int count, bool byFinger = false)
     {
-        _ui.Input.Click(50, 50);
-        _ui.Step(2);
+        Click(50);
         _ui.Clock.Advance(pauseSeconds);
-        _ui.Input.Click(50 + distance, 50);
-        _ui.Step(2);
+        Click(50 + distance);
         Assert.Equal($"Up 0 x{count}", _heard.Take()[^1]);
+
+        void Click(float x)
+        {
+            if (!byFinger) _ui.Input.Click(x, 50);
+            else foreach (var action in new[] { PointerAction.Down, PointerAction.Up }) _ui.Input.Touch(action, x, 50);
+            _ui.Step(2);
+        }
     }
 
     private sealed class Listener : IInputReceiver
