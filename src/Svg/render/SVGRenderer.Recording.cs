@@ -19,7 +19,8 @@ public sealed partial class SVGRenderer
     {
         Style style = state.style;
         var fill = new DrawnPaint(state.hasFill && isFilled, state.fillPaint, gradients.Fill, style.fillOpacity);
-        var stroke = new DrawnPaint(state.hasStroke && state.strokePaint.StrokeWidth > 0, state.strokePaint, gradients.Stroke, style.strokeOpacity);
+        bool hasLine = state.hasStroke && state.strokePaint.StrokeWidth > 0;
+        var stroke = new DrawnPaint(hasLine, state.strokePaint, gradients.Stroke, style.strokeOpacity);
         (float[]? dashes, float dashOffset) = CurrentDashes(style);
         Recorder.Add(node, new DrawnShape(path, fill, stroke, dashes, dashOffset), CurrentPlacement);
     }
