@@ -65,6 +65,7 @@ internal sealed class InputDispatcher(InputQueue queue, InputState state, IClock
 
     private void Dispatch(in InputEvent next, IInputReceiver? receiver)
     {
+        state.LastUsed = clock.Now;
         switch (next.Kind)
         {
             case InputEventKind.Pointer: DispatchPointer(next.Pointer, receiver); break;

@@ -31,6 +31,9 @@ public sealed class InputState
 
     public KeyModifiers Modifiers { get; private set; }
 
+    /// <summary>When the user last moved, pressed or typed anything, by the program's clock.</summary>
+    public double LastUsed { get; internal set; }
+
     public bool IsAnyKeyHeld => Array.IndexOf(_held, true) >= 0;
 
     public bool WentAnyKeyDown => Array.IndexOf(_wentDown, true) >= 0;

@@ -85,17 +85,19 @@ public sealed class PaintPanelTests : IDisposable
     [InlineData("text", "child goes on with another tool", 2)]
     [InlineData("text", "child has left", 2)]
     [InlineData("text", "editor is left", 2)]
+    [InlineData("colour", "child has left", 1)]
     [InlineData("stroke", "button is let go", 2)]
     public void A_draft_for_the_host_waits_until_the_child_has_finished(string work, string end, int shapes)
     {
         Open(AddDrawing());
         if (work == "text") Type("Hi");
+        else if (work == "colour") Click("FillColor");
         else StartStroke();
         PlatformService.DispatchNotification(Events.SAVE_DRAFT, "");
         PlatformService.DispatchNotification(Events.SAVE_DRAFT, "");
         _program.Step(60 * 5);
         Assert.Null(_program.Desktop.Draft);
-        Assert.True(work == "text" ? Panel.Q<PaintTextBox>()!.IsOpen : Panel.Editor.IsPressed);
+        Assert.True(Panel.IsInUse);
 
         switch (end)
         {

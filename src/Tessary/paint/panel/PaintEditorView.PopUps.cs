@@ -29,7 +29,6 @@ internal sealed partial class PaintEditorView
 
     private void PointerDownPreCheck(PointerDownEvent e)
     {
-        NoteInput();
         if (!e.isPrimary || e.pointerType == PointerType.Mouse) return;
         if (IsPickingColor)
         {
@@ -44,7 +43,6 @@ internal sealed partial class PaintEditorView
         DropDownKit.ClearContent();
         DropDownKit.SetColour(DROPDOWN_BG_COLOR, DROPDOWN_BORDER_COLOR);
         DropDownKit.GetContentView()?.Add(content);
-        content.RegisterCallback<PointerMoveEvent>(_ => NoteInput(), TrickleDown.TrickleDown); // it lies outside the panel
         DropDownKit.ShowPositionedByWroldRect(button, this, onHide);
     }
 

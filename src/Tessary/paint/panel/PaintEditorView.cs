@@ -25,7 +25,6 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
     private Action<CostumeData>? _updateCallback;
     private Func<string, string>? _changeNameFun;
     private bool _costumeNameChanged;
-    private double _lastInput;
     private bool _dirty; // the costume holds a picture of the canvas, perhaps in place of a vector drawing
 
     public PaintEditorView()
@@ -42,7 +41,7 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
     public bool IsOpen { get; private set; }
 
     /// <summary>The child is at something that <see cref="StoreDrawing"/> would end. What it has left lying doesn't count.</summary>
-    public bool IsInUse => Editor.IsPressed || (HasOpenEdit && context.clock.Now - _lastInput < RestSeconds);
+    public bool IsInUse => Editor.IsPressed || (HasOpenEdit && context.clock.Now - context.input.LastUsed < RestSeconds);
 
     public PaintEditor Editor => field ??= new(_paintTextBox, _paintCamera) { Clock = context.clock };
 
@@ -135,9 +134,6 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
     {
         RegisterCallback<PointerDownEvent>(PointerDownPreCheck, TrickleDown.TrickleDown);
         RegisterCallback<KeyDownEvent>(e => e.StopPropagation());
-        RegisterCallback<PointerMoveEvent>(_ => NoteInput(), TrickleDown.TrickleDown);
-        RegisterCallback<KeyDownEvent>(_ => NoteInput(), TrickleDown.TrickleDown);
-        RegisterCallback<InputEvent>(_ => NoteInput()); // an input method sends no keys
         AddManipulator(new OutsideTapManipulator(Part("Background"), HidePanel, MostMovedInTap));
         Part<StrongerButton>("CloseBtn").ClickCallBack = HidePanel;
         CostumeTextInput.RegisterCallback<ChangeEvent<string>>(_ => _costumeNameChanged = true);
@@ -145,8 +141,6 @@ internal sealed partial class PaintEditorView : VisualElement, ILanguageChange
         CostumeTextInput.RegisterCallback<SubmitEvent>(_ => Focus());
         _paintTextBox.RegisterCallback<InputEvent>(_ => context.screen.Sb3Changed = true);
     }
-
-    private void NoteInput() => _lastInput = context.clock.Now;
 
     private void OnCostumeNameEndEdit()
     {
