@@ -1,5 +1,7 @@
 using System.Xml;
 using Tessary.Blockwork;
+using Tessary.Proxy;
+using Tessary.Tests.Hosts;
 
 namespace Tessary.Tests.Blocks;
 
@@ -96,6 +98,11 @@ public sealed class ProcedureTests : IDisposable
         Assert.Equal(target.FreshStoreSnapshot(), target.StoreSnapshot());
 
         var after = target.Snapshot();
+        IDEProxy.StaticBlock = true; // a host fixes them as they are now
+        Workspace.Undo(false);
+        ProxyState.PutBack();
+        Assert.Equal(after, target.Snapshot());
+
         var refreshed = target.ToolboxUpdates;
         Workspace.Undo(false);
         Assert.Equal(before, target.Snapshot());
