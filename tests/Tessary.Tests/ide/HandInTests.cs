@@ -177,13 +177,18 @@ public sealed class HandInTests
         program.Click("RedoBtn");
         program.Until(() => program.Root.Q<MiniLoading>() == null);
         Assert.Equal(before, State());
+        int drawn = Drawn();
+        tess.setXY(0, 0, force: false);
+        Assert.Equal(drawn, Drawn()); // its pen is up again
 
-        string State()
+        string State() =>
+            $"{tess.X} {tess.Y} {tess.visible} {tess.Volume} {tess.currentInstrument} {tess.penState.penDown} {tess.LayerOrder} "
+            + $"{score.value.DoubleValue} {monitors.IsShown(score.id)} {Drawn()} {program.Targets.targets.Count}";
+
+        int Drawn()
         {
             board.UpdateBoardTex();
-            int drawn = board.ReadableTexture.ReadPixels().Count(pixel => pixel.A > 0);
-            return $"{tess.X} {tess.Y} {tess.visible} {tess.Volume} {tess.currentInstrument} {tess.penState.penDown} {tess.LayerOrder} "
-                + $"{score.value.DoubleValue} {monitors.IsShown(score.id)} {drawn} {program.Targets.targets.Count}";
+            return board.ReadableTexture.ReadPixels().Count(pixel => pixel.A > 0);
         }
     }
 

@@ -100,12 +100,20 @@ public class StageCameraTests
         Assert.False(hidden.visible);
     }
 
-    [Fact]
-    public void Pen_lines_are_sharp_in_a_large_window()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Pen_lines_are_sharp_in_a_large_window(bool arePutBack)
     {
         using var stage = new TestStage();
         stage.Draw(4).Dispose();
         stage.Board.DrawLine(new(-50, 0), new(50, 0), 5); // drawn 4.9 units to either side
+        if (arePutBack)
+        {
+            using PenDrawing lines = stage.Board.Copy()!;
+            stage.Board.Clear();
+            stage.Board.Restore(lines);
+        }
 
         using var picture = stage.Draw(4);
 
