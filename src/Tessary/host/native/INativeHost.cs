@@ -6,7 +6,10 @@ public interface INativeHost
     /// <param name="callback">Takes the host's notifications from now on; null when the program ends.</param>
     void registerNotification(CallbackNotification? callback);
 
-    /// <summary>Lets the user choose pictures, and answers once with <see cref="IPickedPhotos"/>.</summary>
+    /// <summary>
+    /// Lets the user choose pictures, and answers once with <see cref="IPickedPhotos"/>, or with false when the user cancels. Until then
+    /// the editor takes no clicks.
+    /// </summary>
     void openPhotoBrowser(int maxWidth, int maxHeight, CallbackObject callback);
 }
 
