@@ -76,6 +76,7 @@ public sealed class MonitorViewTests
             screen.Store(screen.Backdrop, $"flag add(x, {name})");
             screen.Context.monitorManager.VariableShow(screen.Variable(name));
         }
+        screen.Stage.Q("ToolBar")!.pickingMode = PickingMode.IgnoreSubtree; // it lies over the place below the stage
         screen.Step();
         Rect last = screen.Stage.ReadoutPanel[4].worldBound, stage = screen.Stage.ReadoutPanel.worldBound;
         Assert.True(last.yMax > stage.yMax + 10);
