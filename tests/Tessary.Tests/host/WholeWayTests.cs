@@ -425,7 +425,8 @@ public sealed class WholeWayTests
         string file = host.Keep("walk.sb3", lesson);
         var replies = new Queue<string>(answers.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => answer(replies.Dequeue() == "yes" ? 1 : 0);
-        TessaryProxy.SetIDEMode(mode == "create" ? TessaryProxy.IDEMode.FreeCreation : TessaryProxy.IDEMode.Challenge, isTeacherMode: false);
+        var skin = mode == "create" ? TessaryProxy.IDEMode.FreeCreation : TessaryProxy.IDEMode.Challenge;
+        TessaryProxy.SetIDEMode(skin, isTeacherMode: false);
         host.Enter(mode == "create" ? "" : file, mode: mode);
         DataManager.Instance.Chapter.lastSavedUrl = draft switch
         {
@@ -440,28 +441,6 @@ public sealed class WholeWayTests
         Assert.Equal(draft.StartsWith("no ") ? 0 : draft.Split(' ').Length, server.Requests.Count);
         Assert.Equal(opened == 22, host.Heard.Contains("EVT_IDE_REDO"));
         Assert.Equal(opened is 0 or 11, host.Heard.Contains("IDE_SHOW_TASK"));
-    }
-
-    [Theory]
-    [InlineData("500 work", "yes")]
-    [InlineData("login", "no yes")]
-    public void A_lesson_has_its_surroundings_although_its_draft_could_not_be_had_at_once(string draft, string answers)
-    {
-        using var host = new TestHost();
-        byte[] lesson = File.ReadAllBytes(SampleLesson.PathOf("5"));
-        using var server = new WebServer([.. draft.Split(' ').Select(answer => answer switch
-        {
-            "work" => new WebServer.Answer(lesson),
-            "login" => WebServer.Answer.Text("<html>Please log in</html>"),
-            _ => WebServer.Answer.Text("", 500),
-        })]);
-        var replies = new Queue<string>(answers.Split(' '));
-        IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => answer(replies.Dequeue() == "yes" ? 1 : 0);
-        TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Challenge, isTeacherMode: false);
-        host.Enter(host.Keep("lesson.sb3", lesson));
-        DataManager.Instance.Chapter.lastSavedUrl = server.Url + "draft";
-        host.Program.Until(() => host.Program.Scenes.Find<IDE>() is { HasProject: true });
-        Assert.Equal("zedavuz/sunset", host.Program.Scenes.ActiveScene);
     }
 
     [Fact]

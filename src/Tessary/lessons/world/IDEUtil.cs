@@ -34,26 +34,22 @@ internal static class IDEUtil
             .FirstOrDefault(variable => variable.GetString(0) == GameConsts.StageID)?.GetString(1) ?? "";
     }
 
-    /// <summary>As the draft says, or else the lesson, which has the same. Null when neither can be had or read.</summary>
+    /// <summary>Null when the project can't be had or read.</summary>
     /// <param name="fileUrl">Not read: the chapter knows its addresses, and keeps the bytes for the editor.</param>
     public static async Task<string?> LoadSB3FileByUrl(string fileUrl)
     {
-        DataChapter chapter = DataManager.Instance.dataChapter;
-        bool hasDraft = !Context.isRedo && chapter.lastSavedUrl.Length > 0;
-        return (hasDraft ? await FindIn(chapter.GetLastSaveProjectData()) : null) ?? await FindIn(chapter.GetOriginProjectData());
-
-        async Task<string?> FindIn(Task<RequestResult> download)
+        try
         {
-            try
-            {
-                RequestResult project = await download;
-                return project.result ? GetStageNameByConfig(new MemoryStream(project.data)) : null;
-            }
-            catch (Exception e)
-            {
-                EngineLog.Warning($"The scene of {fileUrl} is not known: {e.Message}");
-                return null;
-            }
+            DataChapter chapter = DataManager.Instance.dataChapter;
+            bool startsAnew = Context.isRedo || string.IsNullOrEmpty(chapter.lastSavedUrl);
+            var download = await (startsAnew ? chapter.GetOriginProjectData() : chapter.GetLastSaveProjectData());
+            if (download.IsMissing && !startsAnew) download = await chapter.GetOriginProjectData();
+            return download.result ? GetStageNameByConfig(new MemoryStream(download.data)) : null;
+        }
+        catch (Exception e)
+        {
+            EngineLog.Warning($"The scene of {fileUrl} is not known: {e.Message}");
+            return null;
         }
     }
 

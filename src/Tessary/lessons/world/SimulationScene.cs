@@ -64,7 +64,8 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
     public void Begin()
     {
         // A project that came only at the second try could not choose the scene that was opened for it.
-        _backdrop.SceneName = SceneOf(Context.targetManager.Stage?.GetVariable(GameConsts.StageID, Variable.SCALAR_TYPE)?.value.StringValue);
+        Variable? stageId = Context.targetManager.Stage?.GetVariable(GameConsts.StageID, Variable.SCALAR_TYPE);
+        _backdrop.SceneName = SceneOf(stageId?.value.StringValue);
         _manager?.ReadyStart();
         _lastActivity.Time = loop.Clock.Now;
     }
