@@ -50,6 +50,9 @@ internal sealed class TestHost : INativeHost, IDisposable
     /// <summary>Work arrives when this has ended.</summary>
     public Task Network { get; set; } = Task.CompletedTask;
 
+    /// <summary>How many drafts have been on their way.</summary>
+    public int Uploads { get; private set; }
+
     /// <summary>All work as it arrived, whichever way: what is handed in is a draft, too.</summary>
     public List<byte[]> Drafts { get; } = [];
 
@@ -182,6 +185,7 @@ internal sealed class TestHost : INativeHost, IDisposable
         public override async Task<(bool ok, string? message)> SaveDraftAsync(byte[] sb3Bytes)
         {
             if (host.RefusesDrafts) return await base.SaveDraftAsync(sb3Bytes);
+            host.Uploads++;
             await host.Network;
             host.Keep(sb3Bytes);
             return await Take("draft");

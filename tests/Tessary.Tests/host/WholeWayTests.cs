@@ -198,6 +198,25 @@ public sealed class WholeWayTests
         Assert.Equal([1, 3, 3], host.Drafts.Select(draft => PlaceIn(draft)));
     }
 
+    [Fact]
+    public void A_draft_of_the_scene_before_still_arrives_first()
+    {
+        using var host = new TestHost();
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        host.Open("", mode: "create");
+        host.Notify("save_draft");
+        host.Program.Until(() => host.Uploads == 1);
+
+        host.Open("", mode: "create");
+        host.Notify("save_light_draft");
+        host.Program.Step(10);
+        Assert.DoesNotContain("light draft", host.Heard);
+        network.SetResult();
+        host.UntilHeard("light draft");
+        Assert.Single(host.Drafts);
+    }
+
     [Theory]
     [InlineData("create")]
     [InlineData("breakthrough")]

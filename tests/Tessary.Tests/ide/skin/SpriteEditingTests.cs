@@ -104,6 +104,21 @@ public sealed class SpriteEditingTests : IDisposable
     }
 
     [Fact]
+    public void On_a_grid_the_sprite_ends_in_the_middle_of_a_cell()
+    {
+        _program.Targets.Stage!.SetMode("60");
+        _program.Step();
+        Vector2 start = _program.CentreOf("frame");
+        _program.Drag(start, start + new Vector2(100, -50) * UnitsPerStep);
+        Assert.Equal((6, 150, -30), (Tess.XIndex, Tess.X, Tess.Y));
+
+        AttributeField box = Open("x-field");
+        _program.Click("button-9");
+        Open("y-field");
+        Assert.Equal((4, 30, "30"), (Tess.XIndex, Tess.X, box.InputBox.text));
+    }
+
+    [Fact]
     public void The_corners_turn_and_resize_it()
     {
         Tess.setRotationStyle("all around");
