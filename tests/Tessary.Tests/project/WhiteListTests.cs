@@ -45,4 +45,15 @@ public class WhiteListTests
         byte[] saved = scene.Await(ProjectSaver.SaveProjectSb3(scene.Context, null));
         Assert.Equal(file, NamesIn(saved).Contains("project.xml") ? Encoding.UTF8.GetString(Read(saved, "project.xml")) : null);
     }
+
+    [Fact]
+    public void A_sprites_new_name_changes_nothing_else_in_the_list()
+    {
+        using var scene = new TestScene();
+        const string list = """{"motion":"function () {return `<category><block type=\"motion_goto_menu\">"""
+            + """<field name=\"TO\">Flag</field></block>${categorySeparator}</category>`;}","looks":"Flag <category></category>"}""";
+        scene.Context.projectExtras.WhiteList = list;
+        scene.Context.targetManager.OnTargetNameChange("Flag", "Goal & Co");
+        Assert.Equal(list.Replace(">Flag<", ">Goal &amp;amp; Co<"), scene.Context.projectExtras.WhiteList);
+    }
 }

@@ -104,12 +104,13 @@ internal static partial class ProjectLoader
             var categories = (JObject)JsonExtension.Parse(context.projectExtras.WhiteList);
             foreach (JProperty category in categories.Properties())
             {
-                XmlNode blocks = ParseCategory(OneLine(category.Value.GetString()));
+                string text = OneLine(category.Value.GetString()), offered = CategoryRegex().Match(text).Value;
+                XmlNode blocks = Xml.TextToDom(offered);
                 string before = blocks.OuterXml;
                 Workspace.UpdateAssetName(blocks, oldName, newName, type => type is not null && isMenu(type));
                 if (blocks.OuterXml == before) continue;
-                category.Value = blocks.OuterXml;
-                ReadCategory(blocks.OuterXml, context.whiteList.whiteListXml);
+                category.Value = text = text.Replace(offered, blocks.OuterXml); // the white-list editor writes more around it
+                ReadCategory(text, context.whiteList.whiteListXml);
                 context.projectExtras.WhiteList = categories.ToString(Newtonsoft.Json.Formatting.None);
             }
         }
