@@ -93,6 +93,9 @@ public sealed class EditingTests : IDisposable
         Assert.Equal(expected, cat.workspace!.GetAllBlocks().Single(block => block.realtype == "sensing_of").GetFieldValue("PROPERTY"));
         foreach (RenderedTarget reader in new[] { cat, dog })
             Assert.Contains(reader.blocks!.blocks.Values, block => block.GetFieldValue("PROPERTY") == expected);
+
+        cat.workspace.Undo(redo: false);
+        Assert.Equal(variable, target.variables["id"].name); // the readers are no steps of their own
     }
 
     [Fact]
