@@ -82,6 +82,7 @@ public sealed class ProcedureTests : IDisposable
             <block type='procedures_call' id='copied'><mutation proccode='jump %s if %b' argumentids='["other","ids"]'/>
               <value name='other'><shadow type='text'><field name='TEXT'>typed</field></shadow></value></block>
             """);
+        target.Load("<block type='procedures_call'><mutation proccode='jump %s if %b' argumentids='[]'/></block>"); // damaged
         var before = target.Snapshot();
 
         Procedures.editProcedureCallback(call);
