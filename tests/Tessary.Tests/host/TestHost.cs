@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.IO.Compression;
+using Newtonsoft.Json.Linq;
 using Scripts.Application;
 using Tessary.Framework;
 using Tessary.Host;
@@ -103,6 +105,16 @@ internal sealed class TestHost : INativeHost, IDisposable
     {
         Program["Tess"].setXY(x, 0, force: true);
         Program.Step();
+    }
+
+    /// <summary>Where Tess stands in a project.</summary>
+    public static double PlaceIn(JObject project) => (double)project["targets"]!.Single(target => (string?)target["name"] == "Tess")["x"]!;
+
+    /// <inheritdoc cref="PlaceIn(JObject)"/>
+    public static double PlaceIn(byte[]? file)
+    {
+        using var zip = new ZipArchive(new MemoryStream(file!));
+        return PlaceIn(JObject.Parse(new StreamReader(zip.GetEntry("project.json")!.Open()).ReadToEnd()));
     }
 
     public void Confirm()

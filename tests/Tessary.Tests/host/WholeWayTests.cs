@@ -3,15 +3,14 @@ using Engine;
 using Newtonsoft.Json.Linq;
 using Scripts.Application;
 using Tessary.Host;
-using Tessary.IDEGUI;
 using Tessary.Platforms;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
 using Tessary.Tests.Lessons;
-using Toolkit;
 using static Tessary.Core.Locale;
+using static Tessary.Tests.Hosts.TestHost;
 
 namespace Tessary.Tests.Hosts;
 
@@ -176,108 +175,6 @@ public sealed class WholeWayTests
         }
     }
 
-    [Fact]
-    public void Drafts_arrive_one_after_another_and_of_those_that_wait_only_the_newest()
-    {
-        using var host = new TestHost();
-        TestProgram program = host.Program;
-        host.Open(host.Keep("walk.sb3", host.LessonFile()));
-        var network = new TaskCompletionSource();
-        host.Network = network.Task;
-        for (int x = 1; x <= 3; x++)
-        {
-            host.MoveTess(x);
-            host.Notify("save_draft");
-        }
-        program.Click(program.Bar.SaveBtn);
-        program.Step(60);
-        Assert.Empty(host.Drafts);
-
-        network.SetResult();
-        program.Until(() => host.Drafts.Count == 3);
-        Assert.Equal([1, 3, 3], host.Drafts.Select(draft => PlaceIn(draft)));
-    }
-
-    [Fact]
-    public void A_draft_of_the_scene_before_still_arrives_first()
-    {
-        using var host = new TestHost();
-        var network = new TaskCompletionSource();
-        host.Network = network.Task;
-        host.Open("", mode: "create");
-        host.Notify("save_draft");
-        host.Program.Until(() => host.Uploads == 1);
-
-        host.Open("", mode: "create");
-        host.Notify("save_light_draft");
-        host.Program.Step(10);
-        Assert.DoesNotContain("light draft", host.Heard);
-        network.SetResult();
-        host.UntilHeard("light draft");
-        Assert.Single(host.Drafts);
-    }
-
-    [Theory]
-    [InlineData("create")]
-    [InlineData("breakthrough")]
-    public void Work_that_is_handed_in_between_two_drafts_is_older_than_the_second(string mode)
-    {
-        using var host = new TestHost();
-        TestProgram program = host.Program;
-        host.Open(mode == "create" ? "" : host.Keep("walk.sb3", host.LessonFile()), mode: mode);
-        var network = new TaskCompletionSource();
-        host.Network = network.Task;
-        for (int x = 1; x <= 3; x++)
-        {
-            host.MoveTess(x);
-            host.Notify(x == 2 ? "save_homework" : "save_draft", "PUBLISHED");
-        }
-        host.MoveTess(4);
-
-        network.SetResult();
-        program.Until(() => program.Context.uiManager.Saving is null);
-        Assert.Equal([1, 2, 3], host.Drafts.Select(draft => PlaceIn(draft)));
-        Assert.True(TessaryProxy.Sb3Changed);
-    }
-
-    [Fact]
-    public void A_host_may_answer_the_save_button_by_asking_for_a_draft()
-    {
-        using var host = new TestHost();
-        host.Open("", mode: "create");
-        host.MoveTess(22);
-        IDEProxy.SaveDraftProxy = async answer =>
-        {
-            PlatformService.DispatchNotification("save_draft", "");
-            while (host.Drafts.Count == 0) await Wait.NextFrame();
-            answer(0);
-        };
-        host.Program.Click(host.Program.Bar.SaveBtn);
-        host.Program.Until(() => !TessaryProxy.Sb3Changed);
-        Assert.Equal((22, null), (PlaceIn(host.Draft), host.Program.Message));
-    }
-
-    [Fact]
-    public void A_draft_that_the_host_never_confirms_is_reported_and_holds_up_no_other()
-    {
-        using var host = new TestHost { Network = new TaskCompletionSource().Task };
-        TestProgram program = host.Program;
-        host.Open("", mode: "create");
-        host.MoveTess(22);
-        host.Notify("save_draft");
-        program.Close();
-        program.Step(3);
-        Assert.Equal("Your work is still being saved ...", program.Message);
-
-        program.Wait(61);
-        Assert.Equal("Save failed", program.Message);
-        Assert.Equal(Display.None, program.Root.Q<Toast>()!.Q("Icon")!.resolvedStyle.display); // the tick
-        Assert.True(TessaryProxy.Sb3Changed);
-        host.Network = Task.CompletedTask;
-        host.Notify("save_draft");
-        program.Until(() => !TessaryProxy.Sb3Changed);
-    }
-
     [Theory]
     [InlineData("breakthrough", "save_homework", "PUBLISHED", "homework PUBLISHED")]
     [InlineData("create", "save_homework", "PUBLISHED", "creation PUBLISHED")]
@@ -388,93 +285,6 @@ public sealed class WholeWayTests
     }
 
     [Fact]
-    public void Free_work_waits_for_its_draft_and_never_opens_the_default_project_in_its_place()
-    {
-        using var host = new TestHost();
-        byte[] work = host.LessonFile();
-        var questions = new List<Action<int>>();
-        IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => questions.Add(answer);
-
-        host.Enter("", draft: host.Keep("draft.sb3", []), mode: "create");
-        host.Program.Until(() => questions.Count == 1);
-        host.Keep("draft.sb3", work);
-        questions[0](1);
-        host.Program.Until(() => host.Program.IsOpen);
-        Assert.Equal(11, host.Program["Tess"].X);
-
-        // The host keeps a newer draft at the same address.
-        host.MoveTess(22);
-        host.Keep("draft.sb3", host.Await(TessaryProxy.GetSb3Data())!);
-        host.Program.Context.uiManager.Sb3Changed = false;
-        host.Program.Reopen(() => host.Notify("app_reload_ide"));
-        Assert.Equal(22, host.Program["Tess"].X);
-    }
-
-    /// <summary>The lesson has Tess at 11, the draft at 22, the default project at 0.</summary>
-    [Theory]
-    [InlineData("breakthrough", "500 work", "yes", 22)]
-    [InlineData("breakthrough", "login login work", "yes yes", 22)]
-    [InlineData("breakthrough", "login error", "yes no", null)] // the work may be whole
-    [InlineData("breakthrough", "half half", "yes no yes", 11)]
-    [InlineData("breakthrough", "500 500", "yes no", null)]
-    [InlineData("breakthrough", "404", "", 11)]
-    [InlineData("breakthrough", "410", "", 11)]
-    [InlineData("breakthrough", "no file", "", 11)]
-    [InlineData("breakthrough", "no folder", "no", null)] // its drive may come back
-    [InlineData("create", "half", "no yes", 0)]
-    [InlineData("create", "half", "no no", null)]
-    [InlineData("create", "404", "", 0)]
-    public void The_beginning_takes_the_place_of_a_draft_only_when_there_is_none_or_the_child_wants_it(
-        string mode, string draft, string answers, int? opened)
-    {
-        using var host = new TestHost();
-        TestProgram program = host.Program;
-        byte[] lesson = host.LessonFile();
-        host.MoveTess(22);
-        byte[] work = host.Await(TessaryProxy.GetSb3Data())!;
-        host.MoveTess(-5);
-        using var server = new WebServer([.. draft.Split(' ').Select(answer => answer switch
-        {
-            "work" => new WebServer.Answer(work),
-            "half" => new WebServer.Answer(work[..(work.Length / 2)]),
-            "login" => WebServer.Answer.Text("\n<html>Please log in</html>"),
-            "error" => WebServer.Answer.Text("""{"code":401}"""),
-            _ => WebServer.Answer.Text("", int.TryParse(answer, out int status) ? status : 500),
-        })]);
-        string file = host.Keep("walk.sb3", lesson);
-        var replies = new Queue<string>(answers.Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => answer(replies.Dequeue() == "yes" ? 1 : 0);
-        var skin = mode == "create" ? TessaryProxy.IDEMode.FreeCreation : TessaryProxy.IDEMode.Challenge;
-        TessaryProxy.SetIDEMode(skin, isTeacherMode: false);
-        host.Enter(mode == "create" ? "" : file, mode: mode);
-        DataManager.Instance.Chapter.lastSavedUrl = draft switch
-        {
-            "no file" => file + ".draft",
-            "no folder" => file + "/draft",
-            _ => server.Url + "draft",
-        };
-
-        if (opened is null) host.UntilHeard("IDE_QUIT_FROM_ERR");
-        else program.Until(() => program.Scenes.Find<IDE>() is { HasProject: true } && program["Tess"].X == opened);
-        Assert.Empty(replies);
-        Assert.Equal(draft.StartsWith("no ") ? 0 : draft.Split(' ').Length, server.Requests.Count);
-        Assert.Equal(opened == 22, host.Heard.Contains("EVT_IDE_REDO"));
-        Assert.Equal(opened is 0 or 11, host.Heard.Contains("IDE_SHOW_TASK"));
-    }
-
-    [Fact]
-    public void A_player_whose_work_is_damaged_offers_only_to_try_again()
-    {
-        using var host = new TestHost();
-        int questions = 0;
-        IDEProxy.ShowWindowAsyncProxy = (_, _, answer) => answer(questions++);
-        string work = host.Keep("work.sb3", [1, 2, 3]);
-        host.Enter(work, draft: work, scene: nameof(V3Ovured));
-        host.UntilHeard("IDE_QUIT_FROM_ERR");
-        Assert.Equal(1, questions);
-    }
-
-    [Fact]
     public void The_capture_shows_the_screen_although_nothing_has_changed()
     {
         using var host = new TestHost();
@@ -503,42 +313,5 @@ public sealed class WholeWayTests
         var (texture, md5) = Assert.Single(host.Await(program.Context.platformService.GetImageFromDiskAsync(9, 9))!);
         Assert.Equal(Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(png)), md5);
         Assert.Equal((30, md5[8..24]), (texture.Width, texture.Name));
-    }
-
-    [Theory]
-    [InlineData("http://a.org/x.sb3", "https://a.org/x.sb3")]
-    [InlineData("file:///drafts/x.sb3", "file:///drafts/x.sb3")]
-    [InlineData(null, "")]
-    public void A_draft_is_local_or_fetched_securely(string? told, string used)
-    {
-        using var host = new TestHost();
-        host.Enter("", told);
-        Assert.Equal(used, DataManager.Instance.Chapter.lastSavedUrl);
-    }
-
-    [Theory]
-    [InlineData("""{"errcode":0,"data":{"url":"//a.org/x.sb3"}}""", "https://a.org/x.sb3")]
-    [InlineData("""{"errcode":0,"data":{"url":"file:///etc/x"}}""", "https:file:///etc/x")] // a server can't name local files
-    [InlineData("""{"errcode":3,"data":{"url":"//a.org/x.sb3"}}""", "")]
-    [InlineData("""{"errcode":0,"data":7}""", "")]
-    public void The_service_names_the_last_work(string answer, string used)
-    {
-        using var host = new TestHost();
-        TestProgram program = host.Program;
-        using var server = new WebServer(WebServer.Answer.Text(answer));
-        TessaryProxy.InitializeIDEData(5, 0, 4, 0, 3, 0, "", false, "", "", "", "", 12, 0, "", false, "", null);
-        TessaryProxy.SetHost(server.Url.TrimEnd('/'), "");
-        Task lookup = DataManager.Instance.GetLastSavedProject();
-        TessaryProxy.SetHost("", "");
-        program.Until(() => lookup.IsCompleted);
-        Assert.Equal((true, used), (lookup.IsCompletedSuccessfully, DataManager.Instance.Chapter.lastSavedUrl));
-    }
-
-    private static double PlaceIn(JObject project) => (double)project["targets"]!.Single(target => (string?)target["name"] == "Tess")["x"]!;
-
-    private static double PlaceIn(byte[]? file)
-    {
-        using var zip = new ZipArchive(new MemoryStream(file!));
-        return PlaceIn(JObject.Parse(new StreamReader(zip.GetEntry("project.json")!.Open()).ReadToEnd()));
     }
 }
