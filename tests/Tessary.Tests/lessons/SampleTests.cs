@@ -160,6 +160,23 @@ public sealed class SampleTests
         Assert.Equal(Texts.LessonPassed.English, program.Message);
     }
 
+    [Fact]
+    public void A_verdict_waits_for_the_save_that_is_under_way()
+    {
+        using var folder = new TempFolder();
+        using var program = SampleLesson.AsStudent("1");
+        program.Context.uiManager.Sb3Changed = true;
+        var dialog = new TaskCompletionSource<IReadOnlyList<string>?>();
+        program.Desktop.OpenDialog = dialog.Task;
+        program.Click(program.Bar.LocalSaveBtn);
+        Proxy.IDEProxy.NextChapterListener!(false);
+        program.Step(3);
+        Assert.Null(program.Dialog);
+        dialog.SetResult([folder.PathOf("mine.sb3")]);
+        program.Until(() => program.Dialog != null);
+        Assert.DoesNotContain(program.Dialog!.QueryAll<Label>(), label => label.text == Texts.BlocksNotSaved.English);
+    }
+
     /// <summary>The run that passes moves the hero, which is a change, too.</summary>
     [Theory]
     [InlineData(true)]

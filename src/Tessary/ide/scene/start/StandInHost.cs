@@ -59,11 +59,11 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
         if (Scene is { } scene && _verdict.IsCompleted) (_verdict = Tell(scene, hasPassed)).Forget();
     }
 
-    /// <summary>Waits for a question that is open. Ends when the user has read the verdict: until then, further ones are dropped.</summary>
+    /// <summary>Ends when the user has read the verdict: until then, further ones are dropped.</summary>
     private async Task Tell(Context scene, bool hasPassed)
     {
         CancellationToken end = scene.uiManager.Lifetime;
-        await Wait.Until(() => !scene.uiManager.HasOpenQuestion, end);
+        await Wait.Until(() => !IsBusy(scene.uiManager), end);
         scene.uiManager.Root?.Q<ClassGuideView>()?.RemoveFromHierarchy(); // a guided lesson's scripts are the child's from now on
         var panel = new ConfirmPanel();
         panel.AddPicture(hasPassed ? "passed" : "failed"); // classes in the panel's style sheet
@@ -72,6 +72,10 @@ internal sealed class StandInHost(SceneHost scenes, IDELauncher launcher)
         else ShowResult(scene, panel, hasPassed);
         await Wait.Until(() => panel.panel is null, end);
     }
+
+    /// <summary>The verdict would hide an open question, and a save under way decides whether it calls the blocks unsaved.</summary>
+    private static bool IsBusy(UIManager screen) =>
+        screen.HasOpenQuestion || screen.Saving is not null || screen.Root?.Q<ScreenCover>() is not null;
 
     private static void ShowResult(Context scene, ConfirmPanel panel, bool hasPassed)
     {
