@@ -247,16 +247,15 @@ public sealed class LocalFileTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Dog", "en", false, "Dog 2.sb3")]
-    [InlineData("Dog", "en", true, "My project.sb3")]
-    [InlineData("1 Three steps 走三步", "en", false, "1 Three steps.sb3")]
-    [InlineData("1 Three steps 走三步", "zh", false, "1 走三步.sb3")]
-    public void Student_is_offered_a_new_file_and_never_that_of_the_lesson(string lesson, string language, bool isGuided, string offered)
+    [InlineData("Dog", "en", "Dog 2.sb3")]
+    [InlineData("A First steps 第一课 0add73b0-104a-48ae-a09c-e8465d1c735630002036", "en", "A First steps.sb3")]
+    [InlineData("1 Three steps 走三步", "en", "1 Three steps.sb3")]
+    [InlineData("1 Three steps 走三步", "zh", "1 走三步.sb3")]
+    public void Student_is_offered_a_new_file_and_never_that_of_the_lesson(string lesson, string language, string offered)
     {
         string file = PathOf(lesson + ".sb3");
         if (lesson != "Dog") File.Copy(PathOf("Dog.sb3"), file);
         using var program = new TestProgram(file, language: language, enter: launcher => launcher.OnEnterOverseaStudentMode());
-        VEStaticData.IsGuideClass = isGuided;
         program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder.FullName;
         program.Click(program.Bar.LocalSaveBtn);
         Assert.Equal(PathOf(offered), program.Desktop.Suggestion);

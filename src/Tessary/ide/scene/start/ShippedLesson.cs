@@ -26,7 +26,10 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
     public static ShippedLesson? After(string? file) =>
         All.SkipWhile(lesson => !lesson.File.Equals(file, StringComparison.OrdinalIgnoreCase)).ElementAtOrDefault(1);
 
-    /// <summary>A name for the user's own copy: the file's name, of which a shipped lesson's has a half for each language.</summary>
+    /// <summary>
+    /// A name for the user's own copy: the file's name, of which a shipped lesson's has a half for each language. A guided one's lacks
+    /// the id at its end, which would start the guide again.
+    /// </summary>
     public static string TitleIn(LocaleLanguage language, string file)
     {
         ShippedLesson lesson = Read(file, isGuided: false);

@@ -67,9 +67,7 @@ internal sealed class LocalProjectFiles(Context context)
     public async Task Save()
     {
         bool isPresentFormat = OwnFile?.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase) == true;
-
-        // A file that is named like a guided lesson would start the guide again.
-        string? namesake = OwnFile ?? (VEStaticData.IsGuideClass ? null : OpenedFile);
+        string? namesake = OwnFile ?? OpenedFile;
         string name = namesake is null ? context.Text(Texts.NewProjectName) : ShippedLesson.TitleIn(context.currentLanguage, namesake);
         string suggestion = isPresentFormat && OwnFile is { } own ? own : UnusedPath(Settings.ProjectFolder, name);
         string title = context.Text(Texts.SaveTitle);
