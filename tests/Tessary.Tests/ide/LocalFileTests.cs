@@ -33,11 +33,11 @@ public sealed class LocalFileTests : IDisposable
         program["Tess"].setXY(33, 0, force: true);
         Assert.True(program.Context.uiManager.Sb3Changed);
         Assert.Equal("Your work is not saved yet.", program.Loop.Window.ReasonToStay?.Invoke());
-        Save(program, PathOf("My project"));
+        program.SaveWork(PathOf("My project"));
         Assert.Equal(("Successfully saved", false), (program.Message, program.Context.uiManager.Sb3Changed));
         program.Until(() => program.Loop.Window.ReasonToStay?.Invoke() is null);
 
-        GoBack(program);
+        program.GoBack();
         program.Reopen(() => program.Click("Create"));
         program.Desktop.ChosenFile = null;
         program.Click(program.Bar.LocalSaveBtn);
@@ -58,14 +58,14 @@ public sealed class LocalFileTests : IDisposable
         using var program = new TestProgram();
         program.Desktop.AsksAboutReplacing = dialogAsks;
         byte[] before = File.ReadAllBytes(PathOf("Dog.sb3"));
-        Save(program, PathOf(name));
+        program.SaveWork(PathOf(name));
         Assert.Equal("\"Dog.sb3\" is already there. Replace it?", program.Message);
         program.Input.TapKey(Key.Escape);
         program.Step(3);
         Assert.Null(program.Dialog);
         Assert.Equal(before, File.ReadAllBytes(PathOf("Dog.sb3")));
 
-        Save(program, PathOf(name));
+        program.SaveWork(PathOf(name));
         program.Input.TapKey(Key.Return);
         program.Until(() => program.Message == "Successfully saved");
         Assert.NotEqual(before, File.ReadAllBytes(PathOf("Dog.sb3")));
@@ -76,7 +76,7 @@ public sealed class LocalFileTests : IDisposable
     {
         using var program = new TestProgram();
         program.Desktop.AsksAboutReplacing = true;
-        Save(program, PathOf("Dog.sb3"));
+        program.SaveWork(PathOf("Dog.sb3"));
         program.Until(() => program.Message != null);
         Assert.Equal("Successfully saved", program.Message);
     }
@@ -89,7 +89,7 @@ public sealed class LocalFileTests : IDisposable
         new FileInfo(PathOf("Dog.sb3")).IsReadOnly = true;
         using var program = new TestProgram();
         program["Tess"].setXY(33, 0, force: true);
-        Save(program, PathOf(name));
+        program.SaveWork(PathOf(name));
         if (program.Dialog is { CancelBtn: not null } replace) program.Click(replace.ConfirmBtn!);
         program.Until(() => program.Message != null);
         Assert.StartsWith("Save failed\n" + reason, program.Message);
@@ -174,7 +174,7 @@ public sealed class LocalFileTests : IDisposable
 
         slowDisk.SetResult(true);
         program.Until(() => scene.uiManager.Saving is null);
-        program.Until(() => program.Dialog is not null || program.Loop.IsEnding || program.Scenes.Find<IDE>()?.context != scene);
+        program.Until(() => program.Dialog is not null || program.Loop.IsEnding || (program.IsOpen && program.Context != scene));
         Assert.StartsWith(then, program.Dialog?.MessageText.text ?? "");
         Assert.Equal(then.Length == 0, program.Dialog is null);
         Assert.Equal(file == "new.sb3", File.Exists(PathOf(file)));
@@ -246,113 +246,6 @@ public sealed class LocalFileTests : IDisposable
         Assert.True(program.Loop.IsEnding);
     }
 
-    [Theory]
-    [InlineData("Dog", "en", "Dog 2.sb3")]
-    [InlineData("A First steps 第一课 0add73b0-104a-48ae-a09c-e8465d1c735630002036", "en", "A First steps.sb3")]
-    [InlineData("1 Three steps 走三步", "en", "1 Three steps.sb3")]
-    [InlineData("1 Three steps 走三步", "zh", "1 走三步.sb3")]
-    public void Student_is_offered_a_new_file_and_never_that_of_the_lesson(string lesson, string language, string offered)
-    {
-        string file = PathOf(lesson + ".sb3");
-        if (lesson != "Dog") File.Copy(PathOf("Dog.sb3"), file);
-        using var program = new TestProgram(file, language: language, enter: launcher => launcher.OnEnterOverseaStudentMode());
-        program.Scenes.Find<UserSettings>()!.ProjectFolder = _folder.FullName;
-        program.Click(program.Bar.LocalSaveBtn);
-        Assert.Equal(PathOf(offered), program.Desktop.Suggestion);
-    }
-
-    [Fact]
-    public void Students_saved_lesson_keeps_its_name_and_starting_over_opens_the_lesson()
-    {
-        using var program = new TestProgram(PathOf("Dog.sb3"), enter: launcher => launcher.OnEnterOverseaStudentMode());
-        double start = program["Dog"].X;
-        program["Dog"].setXY(33, 0, force: true);
-        Save(program, PathOf("work.sb3"));
-        program.Reopen(() => program.Drop(PathOf("work.sb3")));
-        Assert.Equal((33, PathOf("work.sb3")), (program["Dog"].X, Offered(program)));
-        program.Reopen(program.Bar.RedoProcess);
-        Assert.Equal((start, PathOf("Dog 2.sb3")), (program["Dog"].X, Offered(program)));
-
-        // What a teacher saves there is a lesson again.
-        Enter(program.Launcher.OnEnterChallengeTeacherMode);
-        program.Desktop.AsksAboutReplacing = true;
-        Save(program, PathOf("work.sb3"));
-        Enter(program.Launcher.OnEnterOverseaStudentMode);
-        Assert.Equal(PathOf("work 2.sb3"), Offered(program));
-
-        void Enter(Action enter)
-        {
-            GoBack(program);
-            program.Launcher.Sb3Path = PathOf("work.sb3");
-            program.Reopen(enter);
-        }
-    }
-
-    [Theory]
-    [InlineData("2", "Open", TessaryMode.Challenge)]
-    [InlineData("2", "Open", TessaryMode.Challenge, true)]
-    [InlineData("2", "drop on the start page", TessaryMode.Challenge)]
-    [InlineData("Dog", "command line", TessaryMode.Oversea)]
-    [InlineData("2", "Open in a project", TessaryMode.Challenge)]
-    [InlineData("Dog", "drop on a project", TessaryMode.Oversea)]
-    [InlineData("2", "drop on another lesson", TessaryMode.Challenge)]
-    [InlineData("2", "Open as a teacher", TessaryMode.IDELauncher)]
-    [InlineData("2", "TryCourse", TessaryMode.Oversea)]
-    public void Students_saved_lesson_opens_as_that_lesson_except_for_a_teacher(
-        string lesson, string way, TessaryMode mode, bool hasProgramMoved = false)
-    {
-        string work = PathOf("work.sb3"), beginning = lesson == "Dog" ? PathOf("Dog.sb3") : SampleLesson.PathOf(lesson);
-        using var program = new TestProgram(enter: launcher => launcher.EnterLesson(beginning));
-        Save(program, work);
-        GoBack(program);
-        if (hasProgramMoved) program.Scenes.Find<UserSettings>()!.NoteLesson(work, PathOf($"old/{Path.GetFileName(beginning)}"));
-        if (way.EndsWith("project")) program.Reopen(() => program.Click("Create"));
-        if (way.EndsWith("another lesson")) program.Reopen(() => program.Launcher.EnterLesson(PathOf("Dog.sb3")));
-        if (way.EndsWith("teacher")) program.Reopen(() => program.Click("Teacher"));
-        program.Reopen(() =>
-        {
-            if (way.StartsWith("drop")) program.Drop(work);
-            else if (way.StartsWith("Open in") || way.StartsWith("Open as")) program.Click(program.Bar.LocalLoadBtn);
-            else if (way == "command line") Open($"\"{work}\"");
-            else program.Click(way);
-        });
-        Assert.Equal((mode, beginning), (IDEProxy.Mode, program.Context.uiManager.LocalFiles.Beginning));
-        Assert.Equal(mode != TessaryMode.IDELauncher, program.Root.Q("RedoButton") is not null);
-
-        void Open(string path)
-        {
-            program.Launcher.Sb3Path = path;
-            program.Launcher.OnOpen();
-        }
-    }
-
-    [Fact]
-    public void Project_that_takes_the_place_of_a_students_lesson_opens_as_a_project()
-    {
-        string work = PathOf("work.sb3");
-        using var program = new TestProgram(enter: launcher => launcher.EnterLesson(SampleLesson.PathOf("2")));
-        Save(program, work);
-        program.Reopen(() => program.Drop(PathOf("Dog.sb3")));
-        Assert.Equal(TessaryMode.IDELauncher, IDEProxy.Mode);
-        program.Desktop.AsksAboutReplacing = true;
-        Save(program, work);
-        program.Until(() => program.Context.uiManager.Saving is null);
-        program.Reopen(() => program.Drop(work));
-        Assert.Equal((TessaryMode.IDELauncher, "Stage Dog"), (IDEProxy.Mode, program.Names));
-    }
-
-    [Fact]
-    public void Students_files_are_known_the_next_time_however_their_path_is_written()
-    {
-        string store = PathOf("settings.json"), link = PathOf("link");
-        new UserSettings(new Preferences(store)).NoteLesson(PathOf("work.sb3"), PathOf("Dog.sb3"));
-        var settings = new UserSettings(new Preferences(store));
-        Directory.CreateSymbolicLink(link, _folder.FullName);
-        string[] paths = [PathOf("work.sb3"), Path.GetRelativePath(".", PathOf("work.sb3")), Path.Combine(link, "work.sb3")];
-        Assert.All(paths, path => Assert.Equal(PathOf("Dog.sb3"), settings.LessonOf(path)));
-        Assert.Null(settings.LessonOf(PathOf("Dog.sb3")));
-    }
-
     [Fact]
     public void Lesson_that_is_chosen_after_the_start_page_was_left_does_not_end_the_open_work()
     {
@@ -381,7 +274,7 @@ public sealed class LocalFileTests : IDisposable
         Assert.Equal(("Stage Dog", LocaleLanguage.zh), (program.Names, program.Context.currentLanguage)); // the same file again
         program.Reopen(() => program.Drop(PathOf("Dog.sb3")));
         Assert.Equal(LocaleLanguage.zh, program.Context.currentLanguage);
-        GoBack(program);
+        program.GoBack();
         Assert.Equal("开始创作", program.Root.Q("Create")!.Q<Label>()!.text);
     }
 
@@ -462,13 +355,6 @@ public sealed class LocalFileTests : IDisposable
         return dialog;
     }
 
-    private static void Save(TestProgram program, string path)
-    {
-        program.Desktop.ChosenFile = path;
-        program.Click(program.Bar.LocalSaveBtn);
-        program.Until(() => program.Message != null);
-    }
-
     /// <returns>Set its result to let the save go on.</returns>
     private TaskCompletionSource<bool> SaveSlowly(TestProgram program, string file)
     {
@@ -495,22 +381,6 @@ public sealed class LocalFileTests : IDisposable
             case "start": program.Bar.ClickRedoBtn(); break;
             case "next": program.Context.uiManager.LeaveAfterSaving(program.Loop.Quit); break;
         }
-    }
-
-    /// <summary>What the dialog for saving suggests.</summary>
-    private static string? Offered(TestProgram program)
-    {
-        program.Desktop.ChosenFile = null;
-        program.Wait(1); // two clicks are no double click
-        program.Click(program.Bar.LocalSaveBtn);
-        return program.Desktop.Suggestion;
-    }
-
-    private static void GoBack(TestProgram program)
-    {
-        program.Click(program.Bar.BackBtn);
-        program.Click(program.Dialog!.ConfirmBtn!);
-        program.Until(() => program.StartPage != null);
     }
 
     private string PathOf(string file) => _folder.PathOf(file);

@@ -121,6 +121,22 @@ internal sealed class TestProgram : IDisposable
         Step(3);
     }
 
+    /// <summary>The user saves to a file on this computer, whatever the dialog suggests.</summary>
+    public void SaveWork(string path)
+    {
+        Desktop.ChosenFile = path;
+        Click(Bar.LocalSaveBtn);
+        Until(() => Message != null);
+    }
+
+    /// <summary>To the start page, without saving.</summary>
+    public void GoBack()
+    {
+        Click(Bar.BackBtn);
+        Click(Dialog!.ConfirmBtn!);
+        Until(() => StartPage != null);
+    }
+
     public void Resize(int width, int height) => _loop.Window.Resize(width, height);
 
     /// <summary>The user closes the window.</summary>
