@@ -1,14 +1,9 @@
 using Engine;
-using Tessary.Blockwork;
-using Tessary.IDEGUI;
-using Tessary.Platforms;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Games;
 using Tessary.Tests.Lessons;
-using Toolkit;
-using static Tessary.Core.Locale;
 
 namespace Tessary.Tests.Ide;
 
