@@ -48,7 +48,7 @@ internal static class IDEUtil
         }
         catch (Exception e)
         {
-            EngineLog.Warning($"The scene of {fileUrl} is not known: {e.Message}");
+            EngineLog.Warning($"The scene of {fileUrl}, or of the saved work on it, is not known: {e.Message}");
             return null;
         }
     }
