@@ -84,15 +84,25 @@ public sealed class SampleAppTests : IDisposable
     public void Somebodys_work_is_played_in_the_place_that_the_hosts_page_leaves()
     {
         using TestProgram program = Launch();
+        Open(program, "My own project"); // whose place for drafts the host still knows
+        program.Bar.BackToMenuBtn();
+        program.Until(() => program.Scenes.Find<IDE>() is null && UIRoot.Instance.childCount > 0);
         string work = new Uri(SampleLesson.PathOf("6")).AbsoluteUri;
         TessaryProxy.InitializeIDEData(1, 1, 1, 1, 1, 1, work, false, "", "", "create", "AUTO", 1, 9, "", false, "Mia", null);
         TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Normal, isTeacherMode: false);
         program.Reopen(() => AppModule.ChangeSceneAsync(nameof(V3Ovured)).Coroutine());
+        MornakFacade.Instance.RetrieveView(ViewNavigator.MainView).Object?.RemoveFromStage();
         Assert.Contains("Tess", program.Names);
         Rect stage = program.Context.uiManager.StageViewPanel!.ReadoutPanel.worldBound;
         float unit = program.Root.layout.width / 2160;
         Assert.Equal(269, stage.x / unit, tolerance: 2);
         Assert.Equal(645, stage.width / unit, tolerance: 2);
+
+        program.Flag(); // the host asks for a draft at every run
+        var pull = TessaryProxy.GetSb3Data(); // takes as long as a draft
+        program.Until(() => pull.IsCompleted);
+        program.Wait(1);
+        Assert.False(Directory.Exists(_folder.PathOf("user", "drafts")));
     }
 
     private static UIComponent RowOf(string title) =>

@@ -20,9 +20,12 @@ internal sealed class DraftSaves(Context context, IDE scene)
 
     private UIManager Screen => context.uiManager;
 
+    /// <summary>False while loading and in a player: nothing, or somebody's work, would take the place of the child's draft.</summary>
+    private bool HasDraft => scene.HasProject && !context.isV3OvuredMode;
+
     public async Task Save()
     {
-        if (_isDue || !scene.HasProject) return; // an empty one would take the place of the child's draft
+        if (_isDue || !HasDraft) return;
         _isDue = true;
         await Wait.Until(() => !Screen.IsPainting, scene.Lifetime);
         await SaveDue();
@@ -46,7 +49,7 @@ internal sealed class DraftSaves(Context context, IDE scene)
     /// <summary>Without pictures and sounds.</summary>
     public async Task SaveLight()
     {
-        if (!scene.HasProject) return;
+        if (!HasDraft) return;
         await Wait.EndOfFrame(scene.Lifetime);
         string project = Sb3.Serialize(context).ToJsonString();
         await Send("light draft", () => Answer(Host.SaveLightDraftAsync(project)));
