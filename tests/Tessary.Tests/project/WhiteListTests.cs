@@ -50,7 +50,8 @@ public class WhiteListTests
     public void A_sprites_new_name_changes_nothing_else_in_the_list()
     {
         using var scene = new TestScene();
-        const string list = """{"motion":"function () {return `<category><block type=\"motion_goto_menu\">"""
+        const string list = """{"events":"<category><damaged></category>","motion":"function () {return """
+            + """`<category><block type=\"motion_goto_menu\">"""
             + """<field name=\"TO\">Flag</field></block>${categorySeparator}</category>`;}","looks":"Flag <category></category>"}""";
         scene.Context.projectExtras.WhiteList = list;
         scene.Context.targetManager.OnTargetNameChange("Flag", "Goal & Co");

@@ -23,18 +23,7 @@ internal static partial class ProjectLoader
     /// <summary>Reads which blocks a lesson allows: an object of palette XML by category. What is broken is left out.</summary>
     public static void ReadToolboxWhiteList(string text, ImportedProject project)
     {
-        if (text.Length == 0) return;
-        JObject categories;
-        try
-        {
-            categories = (JObject)JsonExtension.Parse(text);
-        }
-        catch (Exception e) when (e is JsonException or InvalidCastException)
-        {
-            EngineLog.Error(e, $"white list {text} has error {e.Message}");
-            return;
-        }
-
+        if (text.Length == 0 || CategoriesOf(text) is not { } categories) return;
         project.toolboxWhiteList = [];
         project.toolboxWhiteListXml = [];
         foreach (var (category, value) in categories)
@@ -80,7 +69,7 @@ internal static partial class ProjectLoader
     /// <summary>The block types of one category; null when it names none and so allows all, empty when it is marked as hidden.</summary>
     public static HashSet<string>? ReadCategory(string text, Dictionary<string, XmlElement> xml)
     {
-        var category = ParseCategory(ReplaceRegex().Replace(OneLine(text), GetDefaultString));
+        var category = Xml.TextToDom(CategoryRegex().Match(ReplaceRegex().Replace(OneLine(text), GetDefaultString)).Value);
         if (XmlUtil.GetAttribute(category, "hidden") == "true") return [];
         HashSet<string>? types = null;
         foreach (var block in category.ChildNodes.OfType<XmlElement>())
@@ -98,11 +87,11 @@ internal static partial class ProjectLoader
     /// </summary>
     public static void UpdateWhiteListNames(Context context, string oldName, string newName, Func<string, bool> isMenu)
     {
-        if (string.IsNullOrEmpty(context.projectExtras.WhiteList)) return;
-        try
+        if (context.projectExtras.WhiteList is not { Length: > 0 } list || CategoriesOf(list) is not { } categories) return;
+        bool hasChanged = false;
+        foreach (JProperty category in categories.Properties())
         {
-            var categories = (JObject)JsonExtension.Parse(context.projectExtras.WhiteList);
-            foreach (JProperty category in categories.Properties())
+            try
             {
                 string text = OneLine(category.Value.GetString()), offered = CategoryRegex().Match(text).Value;
                 XmlNode blocks = Xml.TextToDom(offered);
@@ -110,20 +99,33 @@ internal static partial class ProjectLoader
                 Workspace.UpdateAssetName(blocks, oldName, newName, type => type is not null && isMenu(type));
                 if (blocks.OuterXml == before) continue;
                 category.Value = text = text.Replace(offered, blocks.OuterXml); // the white-list editor writes more around it
+                hasChanged = true;
                 ReadCategory(text, context.whiteList.whiteListXml);
-                context.projectExtras.WhiteList = categories.ToString(Newtonsoft.Json.Formatting.None);
+            }
+            catch (XmlException e)
+            {
+                EngineLog.Warning($"white list {category.Name} is damaged and may keep the name {oldName}: {e.Message}");
             }
         }
-        catch (Exception e) when (e is JsonException or InvalidCastException or XmlException)
+        if (hasChanged) context.projectExtras.WhiteList = categories.ToString(Newtonsoft.Json.Formatting.None);
+    }
+
+    /// <summary>Null for a text that is no list of categories, which is logged.</summary>
+    private static JObject? CategoriesOf(string whiteList)
+    {
+        try
         {
-            EngineLog.Warning($"The white list is damaged and may keep the name {oldName}: {e.Message}");
+            return (JObject)JsonExtension.Parse(whiteList);
+        }
+        catch (Exception e) when (e is JsonException or InvalidCastException)
+        {
+            EngineLog.Error(e, $"white list {whiteList} has error {e.Message}");
+            return null;
         }
     }
 
     private static string OneLine(string text) =>
         text.Length <= MostCategoryChars ? text.Replace("\n", "") : throw new XmlException("The category is too large.");
-
-    private static XmlNode ParseCategory(string text) => Xml.TextToDom(CategoryRegex().Match(text).Value);
 
     [GeneratedRegex(CategoryPattern, RegexOptions.NonBacktracking)]
     private static partial Regex CategoryRegex();
