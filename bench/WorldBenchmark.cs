@@ -37,7 +37,7 @@ public class WorldBenchmark
     public void Frame()
     {
         _world.Advance(1f / 60);
-        _backdrop.Draw(_surface.Canvas, Window, Window);
+        _backdrop.Fill(_surface.Canvas);
         _world.Draw(_surface.Canvas, _camera);
     }
 }

@@ -28,7 +28,9 @@ internal interface IStageWorld
     bool HasChanged { get; }
 
     /// <summary>Fills the canvas, also around the stage.</summary>
-    void Draw(SKCanvas canvas, SKRect stage);
+    /// <param name="stage">Where the stage lies on the canvas.</param>
+    /// <param name="isWindow">False for a picture of the stage.</param>
+    void Draw(SKCanvas canvas, SKRect stage, bool isWindow);
 
     void OutlineCurrentTarget();
 }

@@ -10,7 +10,7 @@ internal sealed partial class UIManager
     public void BeginPickColor()
     {
         StageGesture.SetMask(_camera, true);
-        Zoom ??= new Zoom(context, _camera);
+        Zoom ??= new Zoom(context);
     }
 
     public void EndPickColor()

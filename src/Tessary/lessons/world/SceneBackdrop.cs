@@ -24,27 +24,34 @@ internal sealed class SceneBackdrop(string sceneName) : IDisposable
     public static IEnumerable<string> Names =>
         Resources.Default.PathsIn(Folder).Select(path => Path.ChangeExtension(path[(Folder.Length + 1)..], null));
 
-    /// <summary>Covers all of the canvas that can be drawn on.</summary>
-    /// <param name="stage">Where the stage lies on the canvas.</param>
-    /// <param name="inWindow">Where it lies in the window. A picture of the stage alone has behind it what the window shows there.</param>
-    public void Draw(SKCanvas canvas, SKRect stage, SKRect inWindow)
+    /// <summary>Covers the window.</summary>
+    /// <param name="canvas">The window's, without a clip.</param>
+    public void Fill(SKCanvas canvas)
     {
-        if (stage != inWindow && _scaled is not null)
-        {
-            canvas.Save();
-            canvas.Translate(stage.Left, stage.Top);
-            canvas.Scale(stage.Width / inWindow.Width, stage.Height / inWindow.Height);
-            canvas.DrawImage(_scaled, -inWindow.Left, -inWindow.Top, new SKSamplingOptions(SKFilterMode.Linear));
-            canvas.Restore();
-            return;
-        }
-
         SKRectI area = canvas.DeviceClipBounds;
         if (area.Width <= 0 || area.Height <= 0) return;
         if (_scaled?.Info.Size != area.Size) Scale(area.Width, area.Height);
         canvas.Save();
         canvas.ResetMatrix();
         canvas.DrawImage(_scaled, area.Left, area.Top, SKSamplingOptions.Default);
+        canvas.Restore();
+    }
+
+    /// <summary>Draws behind a picture of the stage what the window shows there.</summary>
+    /// <param name="stage">Where the stage lies on the canvas.</param>
+    /// <param name="inWindow">Where it lies in the window.</param>
+    public void DrawBehind(SKCanvas canvas, SKRect stage, SKRect inWindow)
+    {
+        if (_scaled is null)
+        {
+            Fill(canvas);
+            return;
+        }
+
+        canvas.Save();
+        canvas.Translate(stage.Left, stage.Top);
+        canvas.Scale(stage.Width / inWindow.Width, stage.Height / inWindow.Height);
+        canvas.DrawImage(_scaled, -inWindow.Left, -inWindow.Top, new SKSamplingOptions(SKFilterMode.Linear));
         canvas.Restore();
     }
 

@@ -80,10 +80,11 @@ internal sealed class SimulationScene(FrameLoop loop, string sceneName) : Compon
         if (isWatched && !Context.blockRunner.IsFrozen) World.Advance((float)loop.DeltaSeconds);
     }
 
-    public void Draw(SKCanvas canvas, SKRect stage)
+    public void Draw(SKCanvas canvas, SKRect stage, bool isWindow)
     {
         if (Context.uiManager.StagePlace is { IsEmpty: false } place) StagePlace = place;
-        _backdrop.Draw(canvas, stage, StagePlace);
+        if (isWindow) _backdrop.Fill(canvas);
+        else _backdrop.DrawBehind(canvas, stage, StagePlace);
         Aim(stage);
         if (IsFlatLevel()) _flatGrid.Draw(canvas, stage, Context.stageGrid);
         World.Draw(canvas, Camera);

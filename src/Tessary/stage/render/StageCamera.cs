@@ -46,7 +46,8 @@ internal sealed class StageCamera(Context context)
     private void DrawGround(SKCanvas canvas, SKRect destination, SKPoint centre, SKSize stage)
     {
         if (context.stageWorld is not { } world) canvas.DrawRect(destination, _white);
-        else world.Draw(canvas, SKRect.Create(centre.X - stage.Width / 2, centre.Y - stage.Height / 2, stage.Width, stage.Height));
+        else world.Draw(canvas, SKRect.Create(centre.X - stage.Width / 2, centre.Y - stage.Height / 2, stage.Width, stage.Height),
+            ShowsSurroundings);
     }
 
     private static void DrawLayers(SKCanvas canvas, TargetManager manager)

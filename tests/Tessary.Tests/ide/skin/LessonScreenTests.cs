@@ -77,6 +77,20 @@ public sealed class LessonScreenTests
     }
 
     [Fact]
+    public void The_surroundings_fill_every_window()
+    {
+        using var program = LessonScreen.Course();
+        foreach (var (width, height) in ((int, int)[])[(1366, 749), (1280, 1024), (1920, 1080)])
+        {
+            program.Resize(width, height);
+            program.Step(3);
+            using var picture = program.ReadPicture();
+            Assert.InRange(picture[width - 2, 1].G, 50, 255); // grass, not black
+            Assert.InRange(picture[1, 1].G, 50, 255);
+        }
+    }
+
+    [Fact]
     public void A_sprite_is_seen_beyond_the_edge_of_the_stage()
     {
         using var program = LessonScreen.WithOpenDrawer();

@@ -8,7 +8,7 @@ using Tessary.VM;
 namespace Tessary.IDEGUI;
 
 /// <summary>The magnifying glass with which a colour is taken from the stage. It ends when the pointer is let go.</summary>
-internal sealed class Zoom(Context context, StageCamera camera)
+internal sealed class Zoom(Context context)
 {
     private const float size = 0.25f; // the radius, as a part of the stage's height
     private const float zoomFactor = 0.75f; // how much of what the glass covers is left out
@@ -16,6 +16,7 @@ internal sealed class Zoom(Context context, StageCamera camera)
     private const float Magnification = 1 / (1 - zoomFactor);
     private const int LargestTremble = 1; // stage units
 
+    private readonly StageCamera _camera = new(context);
     private readonly SKPaint _rim = new() { IsAntialias = true, IsStroke = true };
     private Vector2I lastFrameMousePos;
     private SKColor? pickedColor;
@@ -59,7 +60,7 @@ internal sealed class Zoom(Context context, StageCamera camera)
         canvas.Save();
         using (var outline = glass.Detach()) canvas.ClipPath(outline, antialias: true);
         var covered = new SKRect(centre.X - radius, centre.Y - radius, centre.X + radius, centre.Y + radius);
-        camera.Draw(canvas, covered, new(x - seen, x + seen, y - seen, y + seen));
+        _camera.Draw(canvas, covered, new(x - seen, x + seen, y - seen, y + seen));
         canvas.Restore();
         DrawRim(canvas, centre, radius, colour, 8 * scale);
         DrawRim(canvas, centre, radius + 4 * scale, SKColors.White, 2 * scale);
