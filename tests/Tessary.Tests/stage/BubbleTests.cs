@@ -26,6 +26,24 @@ public class BubbleTests
         Assert.InRange(bubble.Position.Y, y - 1, y + 1);
     }
 
+    [Fact]
+    public void Bubble_goes_along_while_its_sprite_is_dragged()
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("sprite", 20, 20, SKColors.Red);
+        sprite.ShowTextBubble(Bubble.EBubbleType.Say, "Hi");
+        Rectangle bounds = sprite.getBounds();
+        SKPoint moved = sprite.textBubble!.Position + new SKPoint(50, -40);
+        sprite.dragging = true;
+        sprite.setMoving(50, -40);
+        Assert.Equal(moved, sprite.textBubble.Position);
+
+        sprite.setDirection(-90); // its scripts go on
+        sprite.ShowTextBubble(Bubble.EBubbleType.Say, "Ho");
+        Assert.Equal(moved, sprite.textBubble.Position);
+        Assert.Equal(bounds, sprite.getBounds()); // for scripts it is where it was
+    }
+
     [Theory]
     [InlineData(61, -1, 61, 100, true)]
     [InlineData(61, -1, 62, 0, false)]

@@ -107,6 +107,7 @@ internal partial class RenderedTarget
     {
         placement = placement with { X = x, Y = y };
         context.targetManager.OnLookChanged();
+        textBubble?.UpdatePosition();
     }
 
     public void SetEngineObjectPosition(double x, double y)

@@ -22,10 +22,13 @@ internal partial class RenderedTarget
         return drawable.getFastBounds();
     }
 
+    /// <summary>What a bubble stands beside: the top of the shape where it is drawn, because the bubble goes along in a drag.</summary>
     public Rectangle getBoundsForBubble()
     {
         RefreshHull();
-        return drawable.needsConvexHullPoints() ? getAABB(false) : drawable.getBoundsForBubble();
+        var box = drawable.needsConvexHullPoints() ? getAABB(false) : drawable.getBoundsForBubble();
+        box.Move(placement.X - X, placement.Y - Y);
+        return box;
     }
 
     /// <summary>The whole pixels of the stage that the target may cover; empty when it is off the stage.</summary>

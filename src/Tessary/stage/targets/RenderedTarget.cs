@@ -87,25 +87,24 @@ internal partial class RenderedTarget : Target
     /// <param name="canvas">In stage units, y up.</param>
     public virtual void Draw(SKCanvas canvas) => context.costumePainter.Draw(canvas, this);
 
-    /// <summary>From the costume around its rotation centre, in stage units at 100 %, to the stage.</summary>
-    public SKMatrix PlacementMatrix
-    {
-        get
-        {
-            var (sin, cos) = Math.SinCos(MathUtil.DegreeToRadian(placement.Angle));
-            return new SKMatrix(
-                (float)(cos * placement.ScaleX), (float)(-sin * placement.ScaleY), (float)placement.X,
-                (float)(sin * placement.ScaleX), (float)(cos * placement.ScaleY), (float)placement.Y, 0, 0, 1);
-        }
-    }
+    /// <summary>From the costume around its rotation centre, in stage units at 100 %, to where it is drawn on the stage.</summary>
+    public SKMatrix PlacementMatrix => MatrixAt(placement.X, placement.Y);
 
-    /// <summary>From the costume around its middle, which touching works with, to the stage.</summary>
+    /// <summary>From the costume around its middle, which touching works with, to where scripts know it on the stage.</summary>
     public virtual Matrix3x2 GetModelMatrix()
     {
         if (costumeObject is not { } quad) return default;
-        var m = PlacementMatrix;
+        var m = MatrixAt(_x, _y);
         var centre = m.MapPoint(quad.CentreX, quad.CentreY);
         return new Matrix3x2(m.ScaleX, m.SkewY, m.SkewX, m.ScaleY, centre.X, centre.Y);
+    }
+
+    private SKMatrix MatrixAt(double x, double y)
+    {
+        var (sin, cos) = Math.SinCos(MathUtil.DegreeToRadian(placement.Angle));
+        return new SKMatrix(
+            (float)(cos * placement.ScaleX), (float)(-sin * placement.ScaleY), (float)x,
+            (float)(sin * placement.ScaleX), (float)(cos * placement.ScaleY), (float)y, 0, 0, 1);
     }
 }
 
