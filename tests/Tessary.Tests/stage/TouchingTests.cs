@@ -197,6 +197,20 @@ public class TouchingTests
     }
 
     [Fact]
+    public void A_stamp_is_felt_where_a_dragged_sprite_leaves_it()
+    {
+        using var stage = new TestStage();
+        var sprite = stage.AddSprite("sprite", 20, 20, SKColors.Red);
+        sprite.setXY(100, 0, false);
+        var stamper = stage.AddSprite("stamper", 20, 20, SKColors.Black);
+        Assert.False(sprite.isTouchingColor(Color.Black));
+        stamper.dragging = true;
+        stamper.setMoving(100, 0);
+        stage.Board.DrawStamp(stamper);
+        Assert.True(sprite.isTouchingColor(Color.Black));
+    }
+
+    [Fact]
     public void Faded_sprites_mix_their_colours_front_first()
     {
         using var stage = new TestStage();

@@ -100,7 +100,11 @@ internal sealed class Drawingboard : IDisposable
     }
 
     /// <summary>Targets over a new print have to test their colours again.</summary>
-    public void OnStamp(RenderedTarget target) => MarkRegion(target.GetBoundPolygon());
+    public void OnStamp(RenderedTarget target)
+    {
+        _region.Set(target.GetCostumeObjectEngineBounds());
+        MarkRegion(_region);
+    }
 
     public void Clear()
     {
