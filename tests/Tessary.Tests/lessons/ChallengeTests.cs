@@ -83,6 +83,19 @@ public sealed class ChallengeTests
         Assert.Equal("o.Overlap end", project["L"]);
     }
 
+    [Theory]
+    [InlineData(300, -200, 11, 0)]
+    [InlineData(-300, 250, 0, 8)]
+    [InlineData(240, 180, 11, 8)]
+    public void A_sprite_that_is_put_beyond_the_edge_stands_in_the_nearest_cell(double x, double y, int column, int row)
+    {
+        using var project = Level("C.", "flag");
+        project.Cat.setXY(x, y, force: true);
+        project.Cat.UpdateGrid();
+        Assert.Equal((column, row, column * 40 - 220, row * 40 - 160),
+            (project.Cat.XIndex, project.Cat.YIndex, (int)project.Cat.X, (int)project.Cat.Y));
+    }
+
     private static TestProject Level(string row, string script)
     {
         var project = new TestProject(script);

@@ -64,13 +64,13 @@ internal sealed partial class GameConsts
         ? (GridSideLength * (xIndex + 0.5) - StageWidth / 2, GridSideLength * (yIndex + 0.5) - StageHeight / 2)
         : default;
 
-    /// <summary>The cell at a place of the stage. There must be a grid.</summary>
+    /// <summary>The cell at a place of the stage, beyond its edge the nearest one. There must be a grid.</summary>
     public (int xIndex, int yIndex) WorldPositionToGrid(double x, double y)
     {
         return (IndexOf(x, StageWidth / 2, XCount), IndexOf(y, StageHeight / 2, YCount));
 
         int IndexOf(double place, int half, int count) =>
-            Math.Min(((int)Math.Round(MathUtil.WrapClampd(place, -half, half)) + half) / GridSideLength, count - 1);
+            Math.Min(((int)Math.Round(Math.Clamp(place, -half, half)) + half) / GridSideLength, count - 1);
     }
 
     /// <summary>Whether a sprite may step onto an empty cell.</summary>
