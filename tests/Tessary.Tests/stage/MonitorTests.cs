@@ -46,6 +46,22 @@ public class MonitorTests
         Assert.Equal(id, MonitorManager.getMonitorId(opcode, new Dictionary<string, string> { [field] = value }, stage.Stage));
     }
 
+    [Theory]
+    [InlineData(5.99999999999999, "6")] // sixty tenths
+    [InlineData(-0.30000000000000004, "-0.3")]
+    [InlineData(0.0000001, "1E-07")]
+    [InlineData(1e300, "1E+300")]
+    public void Variables_monitor_shows_a_number_as_a_child_expects_it_and_changes_nothing(double number, string shown)
+    {
+        using var stage = new TestStage();
+        var screen = new Screen();
+        stage.Context.monitorLayer = screen;
+        var sum = stage.Stage.CreateVariable("sum", Variable.SCALAR_TYPE, null, showMonitor: true)!;
+        sum.value = number;
+        stage.Context.monitorManager.Update();
+        Assert.Equal((shown, number), (screen.Last.Value, sum.value.DoubleValue));
+    }
+
     [Fact]
     public void Variables_monitor_keeps_its_place_and_follows_every_name()
     {

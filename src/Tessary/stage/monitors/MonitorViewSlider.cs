@@ -26,7 +26,7 @@ internal sealed class MonitorViewSlider : MonitorView
         DataStruct value = variable.value;
         // Formatting a number takes memory, and a score stays the same for many frames.
         bool isSameNumber = value.IsNumberType && value.Type == _shown.Type && value == _shown;
-        if (!isSameNumber) (_shown, _shownText) = (value, value.StringValue);
+        if (!isSameNumber) (_shown, _shownText) = (value, MonitorValue.Of(value).ToString());
         view.UpdateValue(_shownText);
         view.SetSliderValue(value.IntValue);
     }
