@@ -82,9 +82,8 @@ def document(drawings):
               sound("hello", hello, "trim", "0", "0.9", "fade", "t", "0", "0.9", "0.3", "gain", "-n", "-9")]
     common = {"variables": {}, "lists": {}, "broadcasts": {}, "comments": {}, "volume": 100, "currentCostume": 0}
 
-    # A click on the meadow turns day into night.
-    sky = script({}, "sky", 40, 40, ("event_whenstageclicked", {}), ("sound_play", {"SOUND_MENU": "pop"}), ("looks_nextbackdrop", {}))
-    stage = {"isStage": True, "name": "Stage", **common, "blocks": sky, "sounds": sounds[:1], "layerOrder": 0,
+    # Without scripts: they would go on working, out of sight, in the child's own game.
+    stage = {"isStage": True, "name": "Stage", **common, "blocks": {}, "sounds": sounds[:1], "layerOrder": 0,
              "costumes": [costume(name, f"{drawings}/{name}.svg", 960, 720, "-z", "2") for name in ("day", "night")],
              "tempo": 60, "videoTransparency": 50, "videoState": "on", "textToSpeechLanguage": None}
 

@@ -16,6 +16,7 @@ public class DefaultProjectTests
         Assert.Equal(tess, scene.Targets.CurrentTarget);
         Assert.Equal((0, 2, 2), ((int)tess.X, tess.CostumeCount, tess.SoundCount));
         Assert.True(tess.getAABB(true).width > 50);
+        Assert.Empty(scene.Targets.Stage!.blocks!.scripts); // they would go on working in the child's own game
 
         scene.Context.blockRunner.StartClick();
         scene.Frames(4 * 60); // it greets for two seconds first
