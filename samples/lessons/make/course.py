@@ -33,7 +33,7 @@ def walk_to_the_apple():
     lesson.sprite("苹果 Apple", [scaled(PICTURES["apple"], 50)], 50, (195, -100), [on(SET_UP, SHOW), on("#eat*", play("hooray"), HIDE)])
     lesson.sprite("Tess", [scaled(PICTURES["tess"], 96)], 96, (-90, -80), [
         [block("event_whenflagclicked")],
-        on(SET_UP, go_to(-90, -80), face(90)),
+        on(SET_UP, SHOW, go_to(-90, -80), face(90)),
         on_flag(wait(1.5), tell("#check*"), wait(.1),
                 either(equal(variable("#right*"), 1), [tell("#eat*"), say("真好吃！\nYummy!"), wait(1.5), *begin_anew, *passed()],
                        [say(task), play("oh"), wait(2.5), *begin_anew, *failed()])),

@@ -126,7 +126,7 @@ class Level(Project):
         win = [tell("#won*"), *begin_anew, *passed()]
         self.add_thing(HEROES[model], model, start, [
             *student_scripts,
-            on(SET_UP, self.go_home(start), face(180)),
+            on(SET_UP, SHOW, self.go_home(start), face(180)),
             on_flag(block("control_forever", SUBSTACK=[put("#rotation_z*", block("motion_direction")), wait(0)])),
             on_flag(wait(.3), block("challenge_start"), face(180),
                     either(arrived, [either(equal(variable(LEFT), 0), win, lose("还有宝物没拿起来呢。\nI still have something to pick up."))],

@@ -98,6 +98,16 @@ public sealed class SampleTests
     }
 
     [Theory]
+    [InlineData("1", Start + "hide")]
+    [InlineData("6", "flag hide")]
+    public void A_hero_that_hid_is_there_again_for_the_next_try(string lesson, string script)
+    {
+        using var program = SampleLesson.AsStudent(lesson);
+        Assert.Equal(Texts.LessonFailed.English, program.Try(script));
+        Assert.True(program.Hero().visible);
+    }
+
+    [Theory]
     [InlineData("define(#score*) show", false)]
     [InlineData("define(#score* %s, n) show", false)]
     [InlineData("define(score %s, n) show", true)]
