@@ -1,6 +1,7 @@
 #!/usr/bin/python3
 """Makes the library: its files in assets/Library, named by their digests, and its catalogues in assets/Data."""
 import hashlib, io, json, os, shutil, subprocess, sys, tempfile
+from xml.etree import ElementTree
 from PIL import Image
 
 HERE = os.path.dirname(os.path.abspath(__file__))
@@ -10,6 +11,8 @@ from draw import at, emoji
 
 FILES, DATA = f"{HERE}/../../Library", f"{HERE}/../../Data"
 SOUND_RATE = 22050
+SVG = "http://www.w3.org/2000/svg"
+ElementTree.register_namespace("", SVG)
 TAGS = {
     "Animals": "动物", "People": "人物", "Fantasy": "奇幻", "Moving": "会动的", "Nature": "自然", "Food": "食物", "Sports": "运动", "Music": "音乐",
     "Vehicles": "交通工具", "Things": "物品", "Letters": "字母和数字", "Town": "城镇", "Indoors": "室内", "Water": "水边",
@@ -23,8 +26,21 @@ def store(content, extension):
     return name
 
 
+def without_idle_groups(element):
+    """What to keep of an element. Each group costs a press on Ungroup, so one around a single part gives way to that part."""
+    element[:] = [kept for part in element for kept in without_idle_groups(part)]
+    if element.tag != f"{{{SVG}}}g" or len(element) > 1 or element.attrib.keys() - {"transform", "fill"}: return [element]
+    for part in element:
+        transforms = [each.get("transform") for each in (element, part) if each.get("transform")]
+        part.attrib = {**element.attrib, **part.attrib}
+        if transforms: part.set("transform", " ".join(transforms))
+    return list(element)
+
+
 def document(body, width, height):
-    return f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">{body}</svg>'.encode()
+    svg = ElementTree.fromstring(f'<svg xmlns="{SVG}" width="{width}" height="{height}" viewBox="0 0 {width} {height}">{body}</svg>')
+    [kept] = without_idle_groups(svg)
+    return ElementTree.tostring(kept).replace(b" />", b"/>")
 
 
 def named(english, chinese):

@@ -56,6 +56,8 @@ public sealed class Mixer
     /// <summary>Reports the voices that have ended since the last frame. Their handlers may start and stop voices.</summary>
     public void Update()
     {
+        // A stop has reported itself. A script in a loop may stop thousands within a frame.
+        _unreported.RemoveAll(static playback => playback.IsStopped);
         for (var i = 0; i < _unreported.Count; i++)
         {
             var playback = _unreported[i];

@@ -25,7 +25,7 @@ internal sealed class RecordReader(JObject json)
 
     public int GetInt(string key) => Ask(key).GetInt(key);
 
-    public float GetFloat(string key) => Ask(key).GetFloat(key);
+    public double GetDouble(string key) => Ask(key).GetValue<double>(key, 0);
 
     public JObject GetJsonObject(string key) => Ask(key).GetJsonObject(key);
 

@@ -119,10 +119,10 @@ internal static partial class Sb3
         return await LoadSound.LoadASound(isInFile ? loaded : sound, context);
     }
 
-    /// <summary>A number of a document; 0 for what is none. Projects keep these with the precision of 32 bits.</summary>
+    /// <summary>A number of a document; 0 for what is none or too large for 32 bits, which is all that some keep of it.</summary>
     private static double ReadNumber(RecordReader json, string key)
     {
-        float number = json.GetFloat(key);
-        return float.IsFinite(number) ? number : 0;
+        double number = json.GetDouble(key);
+        return float.IsFinite((float)number) ? number : 0;
     }
 }

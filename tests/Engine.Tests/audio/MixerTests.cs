@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine.Tests;
 
 public class MixerTests
@@ -104,6 +106,16 @@ public class MixerTests
         Assert.True(voice.IsPlaying);
         _audio.Listen(0.2);
         Assert.Equal(2, story.Count);
+    }
+
+    [Fact]
+    public void A_voice_that_starts_anew_without_pause_does_not_hold_up_the_frame()
+    {
+        var voice = new Voice(_audio.Mixer, Tone(440, seconds: 1));
+        for (var i = 0; i < 100_000; i++) voice.Play();
+        var watch = Stopwatch.StartNew();
+        _audio.Mixer.Update();
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 0.5);
     }
 
     [Fact]

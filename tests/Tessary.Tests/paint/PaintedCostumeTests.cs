@@ -107,6 +107,15 @@ public class PaintedCostumeTests
         PictureAssert.Equal(first, canvas.Picture, tolerance: 1);
     }
 
+    [Fact]
+    public void Flipping_or_deleting_nothing_is_no_change()
+    {
+        using var canvas = new TestCanvas();
+        canvas.Editor.HandleFlipHorizontal();
+        canvas.Editor.HandleDelete();
+        Assert.False(canvas.Editor.CanUndo);
+    }
+
     private static CostumeData Plain(int width, int height, uint color)
     {
         var block = new PixelBlock(new SKRectI(0, 0, width, height));

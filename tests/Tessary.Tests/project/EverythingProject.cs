@@ -131,7 +131,7 @@ internal static class EverythingProject
                   "rotationCenterX": 10.0, "rotationCenterY": 10.0 }
               ],
               "sounds": [], "volume": 100.0, "layerOrder": 1, "visible": true,
-              "x": 0.0, "y": 0.0, "size": 100.0, "direction": 90.0, "draggable": false,
+              "x": 0.1, "y": 0.0, "size": 100.0, "direction": 33.3, "draggable": false,
               "rotationStyle": "all around", "disabled": false, "status": "SHOW", "disguisedBlocks": []
             }
           ],

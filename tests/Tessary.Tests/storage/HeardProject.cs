@@ -21,6 +21,8 @@ internal sealed class HeardProject : IDisposable
 
     public TestAudio Audio => _project.Audio;
 
+    public TestClock Clock => _project.Clock;
+
     public RenderedTarget Cat => _project.Cat;
 
     public MusicPlayManager Music => Cat.context.musicPlayManager;

@@ -59,6 +59,7 @@ public class MusicTests
     [InlineData("music.instrumentFlute", 11)]
     [InlineData("12", 11)]
     [InlineData("2.9", 1)]
+    [InlineData("１２", 11)] // as Chinese input methods type it
     [InlineData("0", 0)]
     [InlineData("22", 0)]
     public void An_instrument_is_chosen_by_its_name_or_its_number(string text, int instrument)

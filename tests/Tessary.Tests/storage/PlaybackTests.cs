@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Projects;
 using Tessary.VM;
 
 namespace Tessary.Tests.Storage;
@@ -33,6 +34,26 @@ public class PlaybackTests
         Assert.InRange((last - first) / (double)Mixer.Frequency, seconds - 0.01, seconds + 0.04);
         var end = heard.GetRange(last - 4800, 4800);
         Assert.Equal(hertz, end.Zip(end.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0) * 10, 20.0);
+    }
+
+    [Fact]
+    public void Scripts_that_end_each_others_sound_do_so_once_a_frame()
+    {
+        const string script = "flag forever { playuntildone(Tone) change(n, 1) }";
+        using var project = new HeardProject(script, script);
+        project.Cat.addSound(HeardProject.Sound("Tone", HeardProject.Tone(0.5)));
+        project.Clock.ReadingSeconds = 0.001; // else the frame would not end
+        project.Flag().Listen(0.5);
+        Assert.InRange(int.Parse(project["n"]), 10, 60);
+    }
+
+    [Fact]
+    public void A_sound_whose_file_is_missing_holds_up_no_script()
+    {
+        using var project = new HeardProject("flag repeat(100) { playuntildone(Lost) } set(n, 1)");
+        project.Cat.addSound(new SoundData { name = "Lost" });
+        project.Flag().Listen(0.1);
+        Assert.Equal("1", project["n"]);
     }
 
     [Theory]

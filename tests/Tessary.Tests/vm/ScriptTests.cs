@@ -80,4 +80,12 @@ public class ScriptTests
         Assert.Equal(expected, project["n"]);
         Assert.False(project.Runner.IsRunning);
     }
+
+    [Fact]
+    public void The_counter_begins_anew_with_each_run()
+    {
+        using var project = new TestProject("flag control_incr_counter set(n, control_get_counter())");
+        project.Flag().Frames(4).Flag().Frames(4);
+        Assert.Equal("1", project["n"]);
+    }
 }

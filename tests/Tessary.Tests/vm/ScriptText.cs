@@ -276,7 +276,7 @@ internal sealed class ScriptText
         block.AppendChild(Wrap("value", name, plugged));
     }
 
-    /// <summary>Up to the closing bracket; an argument with brackets or of a known word without them is a reporter.</summary>
+    /// <summary>Up to the closing bracket; an argument with brackets is a reporter, any other a text.</summary>
     private List<object> ReadArguments()
     {
         var arguments = new List<object>();

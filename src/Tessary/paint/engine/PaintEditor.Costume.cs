@@ -84,7 +84,7 @@ internal sealed partial class PaintEditor
     /// <summary>In bitmap mode, shapes, texts and cut-outs float over the paper until this makes pixels of them, as one step.</summary>
     public void CommitFloatingItems()
     {
-        if (!_isReplaying && StampFloatingItems() is { Count: > 0 } commands) PushGroup(commands);
+        if (!_isReplaying) PushGroup(StampFloatingItems());
     }
 
     private List<IPaintCommand> StampFloatingItems()

@@ -125,7 +125,7 @@ internal sealed partial class PaintEditor
             commands.Add(MakeModifyCommand(item, before));
         }
 
-        if (commands.Count > 0) PushGroup(commands);
+        PushGroup(commands);
         (CurTool as VectorReshapeTool)?.UpdateSelectionItem();
     }
 }

@@ -24,9 +24,12 @@ internal sealed partial class PaintEditor
         UpdateImage();
     }
 
-    /// <summary>Records several changes as one step.</summary>
-    public void PushGroup(IEnumerable<IPaintCommand> commands) =>
-        PushUndoCommand(new GroupedCommand([.. commands], CurPaintMode, CurPaintToolIndex));
+    /// <summary>Records several changes as one step; none, as on an empty canvas, are no step.</summary>
+    public void PushGroup(IEnumerable<IPaintCommand> commands)
+    {
+        List<IPaintCommand> changes = [.. commands];
+        if (changes.Count > 0) PushUndoCommand(new GroupedCommand(changes, CurPaintMode, CurPaintToolIndex));
+    }
 
     public BitmapCommand MakeBitmapCommand() => new(CurPaintMode, CurPaintToolIndex);
 

@@ -26,7 +26,7 @@ internal sealed class Restyling(PaintEditor context)
     public void End()
     {
         IsChangingColor = false;
-        if (_oldContents.Count > 0) context.PushGroup(_oldContents.Select(old => context.MakeModifyCommand(old.Key, old.Value)));
+        context.PushGroup(_oldContents.Select(old => context.MakeModifyCommand(old.Key, old.Value)));
         _oldContents.Clear();
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Tessary.Blockwork;
+using Tessary.Core;
 
 namespace Tessary.VM;
 
@@ -17,7 +18,8 @@ internal static class Zedavuz3MusicBlocks
     /// Older projects and reporters name a drum or an instrument by its number in the menu. Gives its place there, -1 for any other text.
     /// </summary>
     public static int PlaceOfNumber(string text) =>
-        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double number) && number is >= 1 and < 100
+        double.TryParse(TypedNumber.Plain(text), NumberStyles.Float, CultureInfo.InvariantCulture, out double number)
+        && number is >= 1 and < 100
             ? (int)number - 1
             : -1;
 

@@ -115,7 +115,7 @@ internal sealed partial class BlobTool(PaintEditor context, bool isEraser)
             commands.Add(context.MakeModifyCommand(item, before));
         }
 
-        if (commands.Count > 0) context.PushGroup(commands);
+        context.PushGroup(commands);
     }
 
     /// <summary>Single shapes of the same colour without an outline, the backmost first.</summary>

@@ -58,6 +58,8 @@ internal sealed class Sound_Playuntildone_Cmdtor : PlaySoundCmdtor
             process.util.playing = null;
             interpreter.Resume(process);
         });
+        // Else two scripts that end each other's sound would do so without a pause.
+        if (process.util.playing != null) process.util.YieldFrame = true;
     }
 }
 

@@ -4,6 +4,8 @@ using Tessary.Core;
 using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.Scenes;
+using Tessary.SvgEngine;
+using Tessary.SvgEngine.SimpleSvg;
 using Tessary.Tests.Blocks;
 using Tessary.VM;
 
@@ -48,6 +50,16 @@ public sealed class LibraryContentTests
             program.Targets.AddCostumeToCurrentTarget(FlatBuffersTranslater.TranslateToCostumeData(
                 entry, loading.GetAwaiter().GetResult(), files.GetFromCache(entry.Md5(0)), isBackdrop));
             AssertIsCentred(tess, entry.Name, smallest, largest);
+        }
+    }
+
+    [Fact]
+    public void One_press_on_ungroup_frees_the_parts_of_any_drawing()
+    {
+        foreach (string path in Resources.Default.PathsIn("Library").Where(path => path.EndsWith(".svg")))
+        {
+            SvgNode drawing = SVGBase.getFromString(Resources.Default.LoadText(path, ResourceKind.Any)!)!.ToSvgNode();
+            Assert.False(drawing.children is [{ children: [{ IsGroup: true }] }], path);
         }
     }
 
