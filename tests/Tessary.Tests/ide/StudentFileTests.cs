@@ -113,6 +113,18 @@ public sealed class StudentFileTests : IDisposable
     }
 
     [Fact]
+    public void Work_that_began_with_a_missing_lesson_is_a_project()
+    {
+        string work = PathOf("work.sb3");
+        using var program = new TestProgram(enter: launcher => launcher.EnterLesson(PathOf("gone.sb3")));
+        program.Click(program.Dialog!.ConfirmBtn!);
+        program.Until(() => program.IsOpen);
+        program.SaveWork(work);
+        program.Reopen(() => program.Drop(work));
+        Assert.Equal(TessaryMode.IDELauncher, IDEProxy.Mode);
+    }
+
+    [Fact]
     public void Work_stays_the_same_lesson_though_another_window_saves_a_project_to_its_file()
     {
         string work = PathOf("work.sb3"), lesson = SampleLesson.PathOf("2");

@@ -40,11 +40,14 @@ internal sealed class UserSettings(Preferences store) : Component
 
     public void NoteShown(string hintKey) => Store(hintKey, "1");
 
-    /// <summary>What a student's saved work began with: a file, an https address, or nothing. Null when no student saved it.</summary>
+    /// <summary>
+    /// The lesson that a student's saved work began with: a file or an https address. Null when no student saved it, or when there was
+    /// no lesson to begin with.
+    /// </summary>
     public string? LessonOf(string file)
     {
         store.Refresh(); // it may have been saved in another window
-        return store.Has(KeyOf(file)) ? store.GetString(KeyOf(file)) : null;
+        return store.GetString(KeyOf(file)) is { Length: > 0 } lesson ? lesson : null;
     }
 
     /// <param name="lesson">Null when the file is no longer a student's work.</param>
