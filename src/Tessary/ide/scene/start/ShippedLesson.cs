@@ -24,7 +24,7 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
 
     /// <returns>Null for the last lesson and for a file from elsewhere.</returns>
     public static ShippedLesson? After(string? file) =>
-        All.SkipWhile(lesson => !lesson.File.Equals(file, StringComparison.OrdinalIgnoreCase)).ElementAtOrDefault(1);
+        file is null ? null : All.SkipWhile(lesson => !lesson.IsAt(file)).ElementAtOrDefault(1);
 
     /// <summary>
     /// A name for the user's own copy: the file's name, of which a shipped lesson's has a half for each language. A guided one's lacks
@@ -55,6 +55,14 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
             EngineLog.Warning($"{file} is entered as a challenge: {e.Message}");
             return false;
         }
+    }
+
+    /// <summary>Whether the file is this lesson, here or in the folder of another version of the program, where a child began it.</summary>
+    private bool IsAt(string file)
+    {
+        int root = Path.GetDirectoryName(ProgramFolders.Assets)!.Length;
+        string place = File[root..], assets = ProgramFolders.Assets[root..];
+        return file.EndsWith(place, StringComparison.OrdinalIgnoreCase) && Directory.Exists(file[..^place.Length] + assets);
     }
 
     private static IEnumerable<ShippedLesson> ReadFolder(string name, bool isGuided)
