@@ -16,11 +16,14 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
 {
     private const string GuidedFolder = "guided";
 
-    /// <summary>In the order in which a child meets them. What only teachers use lies in a folder of its own.</summary>
-    public static IReadOnlyList<ShippedLesson> All => [.. ReadFolder(GuidedFolder, isGuided: true), .. ReadFolder("", isGuided: false)];
+    public static IReadOnlyList<ShippedLesson> All => In(IDELauncher.SampleLessons);
 
     /// <summary>Finds a lesson again after the program, or a newer one, has been put into another folder.</summary>
     public static ShippedLesson? Named(string fileName) => All.FirstOrDefault(lesson => Path.GetFileName(lesson.File) == fileName);
+
+    /// <summary>In the order in which a child meets them. What only teachers use lies in a folder of its own.</summary>
+    public static IReadOnlyList<ShippedLesson> In(string folder) =>
+        [.. ReadFolder(Path.Combine(folder, GuidedFolder), isGuided: true), .. ReadFolder(folder, isGuided: false)];
 
     /// <returns>Null for the last lesson and for a file from elsewhere.</returns>
     public static ShippedLesson? After(string? file) =>
@@ -65,9 +68,8 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
         return file.EndsWith(place, StringComparison.OrdinalIgnoreCase) && Directory.Exists(file[..^place.Length] + assets);
     }
 
-    private static IEnumerable<ShippedLesson> ReadFolder(string name, bool isGuided)
+    private static IEnumerable<ShippedLesson> ReadFolder(string folder, bool isGuided)
     {
-        string folder = Path.Combine(IDELauncher.SampleLessons, name);
         if (!Directory.Exists(folder)) return [];
         return Directory.GetFiles(folder, "*.sb3").Select(file => Read(file, isGuided))
             .OrderBy(lesson => int.TryParse(lesson.Number, CultureInfo.InvariantCulture, out int number) ? number : int.MaxValue)
