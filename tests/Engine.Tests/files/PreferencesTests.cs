@@ -25,6 +25,45 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal((7, false, false), (second.GetInt("text", 7), second.Has("gone"), second.Has("never saved")));
     }
 
+    [Fact]
+    public void Windows_that_share_a_file_keep_what_the_others_saved()
+    {
+        var first = new Preferences(PathOf("p"));
+        first.Set("same", 1);
+        first.Set("deleted", 1);
+        first.Save();
+        var second = new Preferences(PathOf("p"));
+        second.Set("same", 2);
+        second.Set("unseen", 2);
+        second.Set("kept", 2);
+        second.Save();
+        first.Set("same", 1); // for this window nothing changes, but it chose last
+        first.Delete("deleted");
+        first.Delete("unseen"); // though it has never read it
+        first.Save();
+
+        second.Refresh();
+        Assert.All([second, new Preferences(PathOf("p"))], it =>
+            Assert.Equal((1, 2, false, false), (it.GetInt("same"), it.GetInt("kept"), it.Has("deleted"), it.Has("unseen"))));
+    }
+
+    [Fact]
+    public void File_that_breaks_or_goes_missing_meanwhile_costs_no_setting()
+    {
+        var preferences = new Preferences(PathOf("p"));
+        preferences.Set("a", 1);
+        foreach (Action harm in new Action[] { () => File.WriteAllText(PathOf("p"), "{"), () => File.Delete(PathOf("p")) })
+        {
+            preferences.Save();
+            harm();
+            preferences.Refresh();
+            preferences.Set("b", preferences.GetInt("b") + 1);
+        }
+        Assert.True(preferences.Save());
+        var next = new Preferences(PathOf("p"));
+        Assert.Equal((1, 2), (next.GetInt("a"), next.GetInt("b")));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{\"a\":")]

@@ -66,7 +66,9 @@ public class RandomEditsTests
 
             void Step(bool redo, int state)
             {
+                target.Sb3Changed = false;
                 target.Workspace.Undo(redo);
+                Assert.True(target.Sb3Changed);
                 Same(states[state], target.Snapshot(), redo ? $"redo to {state}" : $"undo to {state}");
                 Same(target.FreshStoreSnapshot(), target.StoreSnapshot(), redo ? $"scripts, redo to {state}" : $"scripts, undo to {state}");
             }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Tessary.Blockwork;
 using Tessary.IDEGUI;
 using Tessary.OVGUI;
 using Tessary.Tests.Blocks;
@@ -51,19 +52,32 @@ public sealed class MonitorViewTests
         for (int i = 0; i < 3; i++)
         {
             Vector2 middle = view.Q("ValueBackground")!.worldBound.center * screen.Panel.scale;
-            screen.Input.Click(middle.X, middle.Y);
-            screen.Input.Click(middle.X, middle.Y);
-            screen.Step(60);
+            screen.Screen.Change(() =>
+            {
+                screen.Input.Click(middle.X, middle.Y);
+                screen.Input.Click(middle.X, middle.Y);
+                screen.Step(60);
+            });
             looks += " " + record.mode;
             if (record.mode != "slider") continue;
             Rect slider = view.Q<StrongerSlider>()!.worldBound;
-            screen.Drag(slider.center * screen.Panel.scale, new Vector2(slider.xMax, slider.center.Y) * screen.Panel.scale);
+            Vector2 end = new(slider.xMax, slider.center.Y);
+            screen.Screen.Change(() => screen.Drag(slider.center * screen.Panel.scale, end * screen.Panel.scale));
         }
         Assert.Equal("default large slider default", looks);
         Assert.Equal(100, speed.value.DoubleValue);
 
         Vector2 start = view.worldBound.center * screen.Panel.scale;
-        screen.Drag(start, start + new Vector2(2000, 0));
+        screen.Input.MoveTo(start.X, start.Y);
+        screen.Input.Press();
+        screen.Step(80);
+        screen.Input.Release();
+        screen.Step();
+        VisualElement large = screen.Screen.Root!.QueryAll<LocNormalFoldoutItem>()[1];
+        screen.Screen.Change(() => screen.Click(large));
+        Assert.Equal("large", record.mode);
+
+        screen.Screen.Change(() => screen.Drag(start, start + new Vector2(2000, 0)));
         Assert.Equal(333, record.x + view.layout.width, 0.1f); // it stops at the edge
     }
 
@@ -159,23 +173,24 @@ public sealed class MonitorViewTests
         Assert.Equal(new Vector2(2.8f, 2.8f), view.translate);
 
         Vector2 corner = view.Q("ScaleController")!.worldBound.center * screen.Panel.scale;
-        screen.Drag(corner, corner + new Vector2(100, 2000));
+        screen.Screen.Change(() => screen.Drag(corner, corner + new Vector2(100, 2000)));
         float layerUnit = screen.Stage.ReadoutPanel.scale.X * screen.Panel.scale;
         Assert.Equal(65 + 100 / layerUnit, view.layout.width, 0.5f);
         Assert.Equal(250, view.translate.Y + view.layout.height, 0.5f); // down to the edge of the stage
 
-        screen.Screen.Sb3Changed = false;
-        screen.Click(view.Q("AddBtn")!);
-        Assert.True(screen.Screen.Sb3Changed);
+        screen.Screen.Change(() => screen.Click(view.Q("AddBtn")!));
         screen.Step(3); // fields take the focus a moment later
-        screen.Input.Type("苹果");
-        screen.Step();
-        Scroll(-20); // the row shows another item now
+        screen.Screen.Change(() =>
+        {
+            screen.Input.Type("苹果");
+            screen.Step();
+            Scroll(-20); // the row shows another item now
+        });
         Assert.Equal("苹果", items.value.ListValue![20].ToString());
         Scroll(20);
 
         screen.Click(Row("20").Q("ItemBackground")!);
-        screen.Click(Row("20").Q("DeleteBtn")!);
+        screen.Screen.Change(() => screen.Click(Row("20").Q("DeleteBtn")!));
         Assert.Equal((20, "苹果"), (items.value.ListValue.Count, items.value.ListValue[19].ToString()));
 
         screen.Screen.IsEditing = false;

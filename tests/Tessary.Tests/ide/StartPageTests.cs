@@ -38,34 +38,29 @@ public sealed class StartPageTests : IDisposable
     [InlineData("王老师的闯关课 第一单元 第二节 过小河", false, null, TessaryMode.Oversea)]
     public void A_file_beside_the_lessons_is_another_one(string name, bool hasGrid, string? allowed, TessaryMode mode)
     {
-        string file = Path.Combine(IDELauncher.SampleLessons, name + ".sb3");
-        try
+        string file = _folder.PathOf(name + ".sb3");
+        foreach (string lesson in Directory.GetFiles(IDELauncher.SampleLessons))
+            File.Copy(lesson, _folder.PathOf(Path.GetFileName(lesson)));
+        if (hasGrid) File.Copy(SampleLesson.PathOf("2"), file);
+        else File.WriteAllBytes(file, new GameFile("garden").Sprite("Dog", "dog").Build());
+        using (ZipArchive project = ZipFile.Open(file, ZipArchiveMode.Update))
         {
-            if (hasGrid) File.Copy(SampleLesson.PathOf("2"), file);
-            else File.WriteAllBytes(file, new GameFile("garden").Sprite("Dog", "dog").Build());
-            using (ZipArchive project = ZipFile.Open(file, ZipArchiveMode.Update))
-            {
-                project.GetEntry("project.xml")?.Delete();
-                string whiteList = $$"""{ "{{allowed}}": "<category id='{{allowed}}'></category>" }""";
-                if (allowed is not null) Write(project.CreateEntry("project.xml"), whiteList);
-            }
+            project.GetEntry("project.xml")?.Delete();
+            string whiteList = $$"""{ "{{allowed}}": "<category id='{{allowed}}'></category>" }""";
+            if (allowed is not null) Write(project.CreateEntry("project.xml"), whiteList);
+        }
 
-            using var program = Start("zh");
-            VisualElement tile = Tiles(program)[^1];
-            Assert.Equal(name.Replace("10 ", ""), NameOf(tile));
-            program.Root.Required<ScrollView>("List").ScrollTo(tile);
-            program.Step();
-            program.Input.MoveTo(tile.worldBound.center.X, tile.worldBound.center.Y);
-            program.Step(60);
-            Assert.Equal(name.Length > 12 ? name : null, program.Root.Q<Label>("IconHint")?.text); // where the tile cuts it
-            program.Reopen(() => program.Click(tile));
-            Assert.Equal((mode, file), (IDEProxy.Mode, program.Context.uiManager.LocalFiles.OpenedFile));
-            Assert.Equal(LocaleLanguage.zh, program.Context.currentLanguage);
-        }
-        finally
-        {
-            File.Delete(file);
-        }
+        using var program = Start("zh", _folder.FullName);
+        VisualElement tile = Tiles(program)[^1];
+        Assert.Equal(name.Replace("10 ", ""), NameOf(tile));
+        program.Root.Required<ScrollView>("List").ScrollTo(tile);
+        program.Step();
+        program.Input.MoveTo(tile.worldBound.center.X, tile.worldBound.center.Y);
+        program.Step(60);
+        Assert.Equal(name.Length > 12 ? name : null, program.Root.Q<Label>("IconHint")?.text); // where the tile cuts it
+        program.Reopen(() => program.Click(tile));
+        Assert.Equal((mode, file), (IDEProxy.Mode, program.Context.uiManager.LocalFiles.OpenedFile));
+        Assert.Equal(LocaleLanguage.zh, program.Context.currentLanguage);
     }
 
     [Fact]
@@ -88,7 +83,11 @@ public sealed class StartPageTests : IDisposable
         Assert.Equal("Stage Dog", program.Names);
     }
 
-    private static TestProgram Start(string language = "en") => new(language: language, enter: launcher => launcher.ShowStartPage());
+    private static TestProgram Start(string language = "en", string? lessons = null) => new(language: language, enter: launcher =>
+    {
+        launcher.LessonFolder = lessons ?? launcher.LessonFolder;
+        launcher.ShowStartPage();
+    });
 
     private static List<VisualElement> Tiles(TestProgram program) => program.Root.QueryAll<VisualElement>("Lesson");
 

@@ -113,11 +113,39 @@ public sealed class StudentFileTests : IDisposable
     }
 
     [Fact]
-    public void Students_files_are_known_the_next_time_however_their_path_is_written()
+    public void Work_that_began_with_a_missing_lesson_is_a_project()
+    {
+        string work = PathOf("work.sb3");
+        using var program = new TestProgram(enter: launcher => launcher.EnterLesson(PathOf("gone.sb3")));
+        program.Click(program.Dialog!.ConfirmBtn!);
+        program.Until(() => program.IsOpen);
+        program.SaveWork(work);
+        program.Reopen(() => program.Drop(work));
+        Assert.Equal(TessaryMode.IDELauncher, IDEProxy.Mode);
+    }
+
+    [Fact]
+    public void Work_stays_the_same_lesson_though_another_window_saves_a_project_to_its_file()
+    {
+        string work = PathOf("work.sb3"), lesson = SampleLesson.PathOf("2");
+        using var program = new TestProgram(enter: launcher => launcher.EnterLesson(lesson));
+        program.SaveWork(work);
+        program.Reopen(() => program.Drop(work));
+        program.Scenes.Find<UserSettings>()!.NoteLesson(work, null);
+        program.Wait(1); // two clicks are no double click
+        program.Desktop.AsksAboutReplacing = true;
+        program.SaveWork(work);
+        program.Until(() => program.Context.uiManager.Saving is null);
+        program.Reopen(() => program.Drop(work));
+        Assert.Equal((TessaryMode.Challenge, lesson), (IDEProxy.Mode, program.Context.uiManager.LocalFiles.Beginning));
+    }
+
+    [Fact]
+    public void Students_files_are_known_in_every_window_however_their_path_is_written()
     {
         string store = PathOf("settings.json"), link = PathOf("link");
-        new UserSettings(new Preferences(store)).NoteLesson(PathOf("work.sb3"), PathOf("Dog.sb3"));
-        var settings = new UserSettings(new Preferences(store));
+        UserSettings window = new(new Preferences(store)), settings = new(new Preferences(store));
+        window.NoteLesson(PathOf("work.sb3"), PathOf("Dog.sb3"));
         Directory.CreateSymbolicLink(link, _folder.FullName);
         string[] paths = [PathOf("work.sb3"), Path.GetRelativePath(".", PathOf("work.sb3")), Path.Combine(link, "work.sb3")];
         Assert.All(paths, path => Assert.Equal(PathOf("Dog.sb3"), settings.LessonOf(path)));

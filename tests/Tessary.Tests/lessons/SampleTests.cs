@@ -125,11 +125,17 @@ public sealed class SampleTests
     [InlineData("2", "Next lesson", "3 Rivers 跳过小河.sb3")]
     [InlineData("6", "To the start page", null)]
     [InlineData("own", "To the start page", null)]
+    [InlineData("older program/samples/lessons", "Next lesson", "3 Rivers 跳过小河.sb3")]
     public void After_a_pass_a_student_goes_on_or_back_to_the_start_page(string lesson, string wayOn, string? next)
     {
         using var folder = new TempFolder();
-        string file = lesson == "own" ? folder.PathOf("2 Coins 捡金币.sb3") : SampleLesson.PathOf(lesson);
-        if (lesson == "own") File.Copy(SampleLesson.PathOf("2"), file);
+        string file = lesson.Length == 1 ? SampleLesson.PathOf(lesson) : folder.PathOf(lesson, "2 Coins 捡金币.sb3");
+        if (lesson.Length > 1)
+        {
+            Directory.CreateDirectory(folder.PathOf(lesson));
+            Directory.CreateDirectory(folder.PathOf("older program", "assets"));
+            File.Copy(SampleLesson.PathOf("2"), file);
+        }
         using var program = new TestProgram(file, enter: launcher => launcher.EnterLesson(launcher.Sb3Path));
         program.Context.uiManager.Sb3Changed = true;
         Proxy.IDEProxy.NextChapterListener!(false);

@@ -49,8 +49,7 @@ public sealed class WhiteListEditorTests : IDisposable
         Assert.Equal(steps.GetSvgRoot()!.worldBound.center.X, WidgetKit.view!.Q<FieldInputBox>()!.worldBound.center.X, 2f);
         Program.Input.Type("3");
         Program.Step(3);
-        Program.Click(Panel.saveBtn);
-        Assert.True(Program.Context.uiManager.Sb3Changed);
+        Program.Context.uiManager.Change(() => Program.Click(Panel.saveBtn));
 
         string lesson = Program.Desktop.ChosenFile = Program.Launcher.Sb3Path = _folder.PathOf("Lesson.sb3");
         Program.Click(Program.Bar.LocalSaveBtn);

@@ -62,7 +62,7 @@ public sealed class PaintPanelTests : IDisposable
     {
         Open(0);
         Choose(SvgPaintTool.Brush);
-        Drag(100, 100, 300, 100);
+        _program.Context.uiManager.Change(() => Drag(100, 100, 300, 100));
         WeakReference first = WatchCostumePicture();
         Drag(100, 200, 300, 200);
         Drag(100, 300, 300, 300);

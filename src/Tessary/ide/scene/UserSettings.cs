@@ -3,14 +3,16 @@ using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
 
-/// <summary>What the user has chosen. It outlives scenes and, with a store, the program.</summary>
-internal sealed class UserSettings(Preferences? store = null) : Component
+/// <summary>What the user has chosen. It outlives scenes and, where the store has a file, the program.</summary>
+internal sealed class UserSettings(Preferences store) : Component
 {
     private const string LanguageKey = "language", FolderKey = "projectFolder", LessonKey = "lesson of ";
 
-    private readonly HashSet<string> _shownHints = [];
-    private readonly Dictionary<string, string> _lessons = [];
-    private string _lastFolder = store?.GetString(FolderKey) ?? "";
+    private string _lastFolder = store.GetString(FolderKey);
+
+    public UserSettings() : this(new Preferences())
+    {
+    }
 
     public event Action<LocaleLanguage>? LanguageChosen;
 
@@ -24,7 +26,7 @@ internal sealed class UserSettings(Preferences? store = null) : Component
             Store(LanguageKey, value.ToString() ?? "");
             if (value is { } chosen) LanguageChosen?.Invoke(chosen);
         }
-    } = Enum.TryParse(store?.GetString(LanguageKey), out LocaleLanguage stored) && Enum.IsDefined(stored) ? stored : null;
+    } = Enum.TryParse(store.GetString(LanguageKey), out LocaleLanguage stored) && Enum.IsDefined(stored) ? stored : null;
 
     /// <summary>Where a project was last saved or opened; at first the user's documents.</summary>
     public string ProjectFolder
@@ -34,34 +36,26 @@ internal sealed class UserSettings(Preferences? store = null) : Component
     }
 
     /// <summary>Whether a hint that is given once on a device has been given.</summary>
-    public bool WasShown(string hintKey) => _shownHints.Contains(hintKey) || store?.GetInt(hintKey) == 1;
+    public bool WasShown(string hintKey) => store.GetInt(hintKey) == 1;
 
-    public void NoteShown(string hintKey)
-    {
-        _shownHints.Add(hintKey);
-        Store(hintKey, "1");
-    }
+    public void NoteShown(string hintKey) => Store(hintKey, "1");
 
-    /// <summary>What a student's saved work began with: a file, an https address, or nothing. Null when no student saved it.</summary>
+    /// <summary>
+    /// The lesson that a student's saved work began with: a file or an https address. Null when no student saved it, or when there was
+    /// no lesson to begin with.
+    /// </summary>
     public string? LessonOf(string file)
     {
-        string key = KeyOf(file);
-        if (_lessons.TryGetValue(key, out string? lesson)) return lesson;
-        return store?.Has(key) == true ? store.GetString(key) : null;
+        store.Refresh(); // it may have been saved in another window
+        return store.GetString(KeyOf(file)) is { Length: > 0 } lesson ? lesson : null;
     }
 
     /// <param name="lesson">Null when the file is no longer a student's work.</param>
     public void NoteLesson(string file, string? lesson)
     {
-        string key = KeyOf(file);
-        if (lesson is null)
-        {
-            _lessons.Remove(key);
-            store?.Delete(key);
-            store?.Save();
-            return;
-        }
-        Store(key, _lessons[key] = lesson);
+        if (lesson is null) store.Delete(KeyOf(file));
+        else store.Set(KeyOf(file), lesson);
+        store.Save();
     }
 
     // Elsewhere, paths that differ in case lead to the same file.
@@ -86,7 +80,7 @@ internal sealed class UserSettings(Preferences? store = null) : Component
 
     private void Store(string key, string value)
     {
-        store?.Set(key, value);
-        store?.Save();
+        store.Set(key, value);
+        store.Save();
     }
 }

@@ -3,6 +3,7 @@ using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.Ide;
 using Toolkit;
 
 namespace Tessary.Tests.Editor;
@@ -22,7 +23,7 @@ public sealed class DialogTests
         editor.Tap(dialog.Q("FixedToggle")!); // stays on
         if (isLocal) editor.Tap(dialog.Q("SecondToggleLabel")!);
         Keep(editor, "dialog-variable");
-        editor.Tap(dialog.Q("SubmitBtn")!);
+        editor.Program.Context.uiManager.Change(() => editor.Tap(dialog.Q("SubmitBtn")!));
         IVariableModel made = editor.Workspace.GetVariable("分数", type)!;
         Assert.Equal((isLocal, null), (made.IsLocal, dialog.panel));
 

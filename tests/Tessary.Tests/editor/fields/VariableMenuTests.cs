@@ -29,7 +29,7 @@ public sealed class VariableMenuTests : IDisposable
         BlockSvg reporter = _editor.Drag(_editor.Offered("data_variable"), _editor.EmptyPlace);
         float width = reporter.blockView!.worldBound.width;
         Choose("setvariableto", "VARIABLE", Constants.RENAME_VARIABLE_ID);
-        Name("分数");
+        _editor.Program.Context.uiManager.Change(() => Name("分数"));
         Assert.True(reporter.blockView.worldBound.width < width);
         Assert.Equal("分数", _editor["changevariableby"].GetField("VARIABLE")!.GetText());
         Assert.Equal("分数", _editor.Offered("setvariableto").GetField("VARIABLE")!.GetText());
@@ -42,7 +42,7 @@ public sealed class VariableMenuTests : IDisposable
     {
         string dogs = DogsScripts;
         Choose("setvariableto", "VARIABLE", Constants.DELETE_VARIABLE_ID);
-        Assert.Contains("score", _editor.Confirm());
+        _editor.Program.Context.uiManager.Change(() => Assert.Contains("score", _editor.Confirm()));
         Assert.Equal(("whenbroadcastreceived show", dogs), (_editor.Scripts, DogsScripts));
         Assert.NotNull(_editor.Workspace.GetVariable("score", ""));
 

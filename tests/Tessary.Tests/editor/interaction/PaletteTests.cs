@@ -4,6 +4,7 @@ using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
+using Tessary.Tests.Ide;
 using Toolkit;
 
 namespace Tessary.Tests.Editor;
@@ -205,7 +206,7 @@ public sealed class PaletteTests : IDisposable
     public void A_check_box_shows_the_monitor_of_the_edited_sprite()
     {
         var monitors = _editor.Program.Context.monitorManager.monitorState;
-        _editor.Tap(Box());
+        _editor.Program.Context.uiManager.Change(() => _editor.Tap(Box()));
         Assert.Equal([_editor.Program["Fox"].id + "_xposition"], monitors.Keys);
 
         _editor.Program.Targets.ChangeTarget(_editor.Program["Dog"].Sprite, false, false);

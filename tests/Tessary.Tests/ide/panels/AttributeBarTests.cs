@@ -20,7 +20,7 @@ public sealed class AttributeBarTests
     public void Typed_value_goes_to_the_sprite(string field, string typed, string shown, double taken)
     {
         using var editor = new TestPanels();
-        editor.Write(editor["YField"], "20");
+        editor.Screen.Change(() => editor.Write(editor["YField"], "20"));
         editor.Write(editor[field], typed);
         Assert.Equal(shown, editor.Shown(field));
         editor.Reopen();
@@ -84,7 +84,7 @@ public sealed class AttributeBarTests
     public void Direction_rotation_style_and_visibility_are_set_and_saved()
     {
         using var editor = new TestPanels();
-        editor.Click("Eye");
+        editor.Screen.Change(() => editor.Click("Eye"));
         editor.Click("DirField");
         var dial = editor.Screen.Root!.Q<LightAngleEditor>()!;
         editor.Drag(2, dial.LocalToWorld(dial.GetMovePointByAngle(90)), dial.LocalToWorld(dial.GetOrigin() + new Vector2(-61, 60)));

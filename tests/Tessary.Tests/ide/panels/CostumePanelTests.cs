@@ -22,7 +22,9 @@ public sealed class CostumePanelTests
         using var editor = new TestPanels();
         editor.OpenCostumes();
         editor.Click(editor.Row(chosen), "Index");
+        editor.Screen.Sb3Changed = false;
         editor.Drag(LongPressFrames, [.. places.Select(place => editor.Row(place).Q("Index")!.worldBound.center)]);
+        Assert.Equal(places.Length > 1, editor.Screen.Sb3Changed);
         editor.Reopen();
         Assert.Equal(costumes, Costumes(editor.Dog));
     }
@@ -34,11 +36,11 @@ public sealed class CostumePanelTests
         editor.OpenCostumes();
         editor.Click(editor.Row(1), "LeftBtnOfPose");
         Assert.Equal("dog fox [fox2] owl garden", Costumes(editor.Dog));
-        editor.Write(editor.Row(3).textField, "fox");
+        editor.Screen.Change(() => editor.Write(editor.Row(3).textField, "fox"));
         Assert.Equal("fox3", editor.Row(3).textField.value);
         editor.Write(editor.Row(1).textField, "");
         editor.Click(editor.Row(0), "RightBtnOfPose");
-        editor.Answer(yes: true);
+        editor.Screen.Change(() => editor.Answer(yes: true));
 
         editor.Reopen();
         Assert.Equal("[fox] fox2 fox3 garden", Costumes(editor.Dog));
@@ -116,7 +118,7 @@ public sealed class CostumePanelTests
         editor.Program.Until(() => editor.Screen.Root!.Q<ScreenCover>() is null);
         if (chosen == "lost.png") editor.Program.Click(editor.Program.Dialog!.ConfirmBtn!);
         Assert.Equal(costumes, editor.Dog.CostumeCount);
-        editor.Click(editor.Row(1), "Index");
+        editor.Screen.Change(() => editor.Click(editor.Row(1), "Index"));
         Assert.Equal(1, editor.Dog.CurrentCostume);
     }
 
@@ -164,9 +166,10 @@ public sealed class CostumePanelTests
         using var editor = new TestPanels();
         foreach (string name in (string[])["a", "b", "c"]) editor.Dog.addSound(TestSounds.Level(name, 0));
         editor.OpenSounds();
-        editor.Drag(LongPressFrames, editor.Row(2).Q("Index")!.worldBound.center, editor.Row(0).Q("Index")!.worldBound.center);
+        Vector2 last = editor.Row(2).Q("Index")!.worldBound.center, first = editor.Row(0).Q("Index")!.worldBound.center;
+        editor.Screen.Change(() => editor.Drag(LongPressFrames, last, first));
         editor.Click(editor.Row(1), "RightBtnOfAudio");
-        editor.Answer(yes: true);
+        editor.Screen.Change(() => editor.Answer(yes: true));
         editor.Reopen();
         Assert.Equal(["c", "b"], editor.Dog.getSounds().Select(sound => sound.name));
     }

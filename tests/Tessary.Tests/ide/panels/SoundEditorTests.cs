@@ -21,7 +21,7 @@ public sealed class SoundEditorTests
     public void Effect_is_in_the_saved_sound(string button, int samples, double first, double last)
     {
         using var editor = Edit(TestSounds.Of("ramp", TestSounds.Ramp()));
-        editor.Click(button);
+        editor.Screen.Change(() => editor.Click(button));
         editor.Reopen();
         float[] data = Clip(editor.Dog).Data;
         Assert.Equal((samples, samples), (data.Length, editor.Dog.getSounds()[0].sampleCount));
@@ -113,7 +113,7 @@ public sealed class SoundEditorTests
     public void New_name_is_a_free_one_and_later_changes_keep_it()
     {
         using var editor = Edit(TestSounds.Level("one", 0.5f), TestSounds.Level("two", 0.25f));
-        editor.Write(editor["soundNameTextField"], "two");
+        editor.Screen.Change(() => editor.Write(editor["soundNameTextField"], "two"));
         editor.Click("btnSofter");
         Assert.Equal(("two2", "two2"), (editor.Shown("soundNameTextField"), editor.Row(0).textField.value));
         Assert.Equal(("two2", 0.375f), (editor.Dog.getSounds()[0].name, Clip(editor.Dog).Data[0]));

@@ -137,7 +137,7 @@ public sealed class SpriteEditingTests : IDisposable
     public void A_sprite_is_deleted_after_a_question_unless_it_is_locked()
     {
         VisualElement bin = _program.Frame().Required("delete");
-        _program.Frame().OnLockTarget();
+        _program.Context.uiManager.Change(_program.Frame().OnLockTarget);
         _program.Step();
         Assert.False(bin.IsSeen());
 

@@ -14,6 +14,9 @@ internal sealed partial class IDELauncher(SceneHost scenes, BridgeBase host) : C
     /// <summary>The folder of the lessons that ship with the program.</summary>
     public static string SampleLessons => Path.GetFullPath(Path.Combine(ProgramFolders.Assets, "..", "samples", "lessons"));
 
+    /// <summary>The folder of the lessons that the start page shows.</summary>
+    public string LessonFolder { get; set; } = SampleLessons;
+
     /// <summary>What the start page's path box holds at first.</summary>
     public string DefaultSb3Path { get; init; } = "";
 

@@ -16,15 +16,18 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
 {
     private const string GuidedFolder = "guided";
 
-    /// <summary>In the order in which a child meets them. What only teachers use lies in a folder of its own.</summary>
-    public static IReadOnlyList<ShippedLesson> All => [.. ReadFolder(GuidedFolder, isGuided: true), .. ReadFolder("", isGuided: false)];
+    public static IReadOnlyList<ShippedLesson> All => In(IDELauncher.SampleLessons);
 
     /// <summary>Finds a lesson again after the program, or a newer one, has been put into another folder.</summary>
     public static ShippedLesson? Named(string fileName) => All.FirstOrDefault(lesson => Path.GetFileName(lesson.File) == fileName);
 
+    /// <summary>In the order in which a child meets them. What only teachers use lies in a folder of its own.</summary>
+    public static IReadOnlyList<ShippedLesson> In(string folder) =>
+        [.. ReadFolder(Path.Combine(folder, GuidedFolder), isGuided: true), .. ReadFolder(folder, isGuided: false)];
+
     /// <returns>Null for the last lesson and for a file from elsewhere.</returns>
     public static ShippedLesson? After(string? file) =>
-        All.SkipWhile(lesson => !lesson.File.Equals(file, StringComparison.OrdinalIgnoreCase)).ElementAtOrDefault(1);
+        file is null ? null : All.SkipWhile(lesson => !lesson.IsAt(file)).ElementAtOrDefault(1);
 
     /// <summary>
     /// A name for the user's own copy: the file's name, of which a shipped lesson's has a half for each language. A guided one's lacks
@@ -57,9 +60,16 @@ internal sealed partial record ShippedLesson(string File, string Number, Phrase 
         }
     }
 
-    private static IEnumerable<ShippedLesson> ReadFolder(string name, bool isGuided)
+    /// <summary>Whether the file is this lesson, here or in the folder of another version of the program, where a child began it.</summary>
+    private bool IsAt(string file)
     {
-        string folder = Path.Combine(IDELauncher.SampleLessons, name);
+        int root = Path.GetDirectoryName(ProgramFolders.Assets)!.Length;
+        string place = File[root..], assets = ProgramFolders.Assets[root..];
+        return file.EndsWith(place, StringComparison.OrdinalIgnoreCase) && Directory.Exists(file[..^place.Length] + assets);
+    }
+
+    private static IEnumerable<ShippedLesson> ReadFolder(string folder, bool isGuided)
+    {
         if (!Directory.Exists(folder)) return [];
         return Directory.GetFiles(folder, "*.sb3").Select(file => Read(file, isGuided))
             .OrderBy(lesson => int.TryParse(lesson.Number, CultureInfo.InvariantCulture, out int number) ? number : int.MaxValue)

@@ -26,7 +26,8 @@ internal sealed class StartPageView : VisualElement
         Button("Open", Texts.OpenFile, Open);
 
         this.Required<Label>("Lessons").text = Text(Texts.Lessons);
-        foreach (ShippedLesson lesson in ShippedLesson.All) this.Required(lesson.IsGuided ? "Guided" : "Levels").Add(Tile(lesson));
+        foreach (ShippedLesson lesson in ShippedLesson.In(launcher.LessonFolder))
+            this.Required(lesson.IsGuided ? "Guided" : "Levels").Add(Tile(lesson));
 
         this.Required<Label>("ForTeachers").text = Text(Texts.ForTeachers);
         Button("Teacher", Texts.PrepareProject, launcher.OnEnterTeacherMode);

@@ -20,6 +20,8 @@ internal sealed class LocalProjectFiles(Context context)
     // "No space left" and "quota exceeded" on Unix, the two codes for a full disk on Windows.
     private static readonly int[] DiskFullCodes = [28, 122, unchecked((int)0x80070070), unchecked((int)0x80070027)];
 
+    private string? _lessonOfWork; // another window may save something else to that file
+
     /// <summary>Null while the project has no file of its own.</summary>
     public string? OwnFile
     {
@@ -44,7 +46,7 @@ internal sealed class LocalProjectFiles(Context context)
 
     private UserSettings Settings => context.shell.Settings;
 
-    private string Lesson => OpenedFile is null ? DataManager.Instance.dataChapter.chapterUrl : Settings.LessonOf(OpenedFile) ?? OpenedFile;
+    private string Lesson => OpenedFile is null ? DataManager.Instance.dataChapter.chapterUrl : _lessonOfWork ?? OpenedFile;
 
     /// <summary>
     /// A lesson stays the teacher's: a student's work goes into a new file, so that starting over finds the lesson as it was. So does
@@ -53,7 +55,8 @@ internal sealed class LocalProjectFiles(Context context)
     public void Opened(string path)
     {
         OpenedFile = Path.GetFullPath(path);
-        bool isTeachers = IsLesson && !IDEProxy.IsTeacherMode && Settings.LessonOf(OpenedFile) is null;
+        _lessonOfWork = Settings.LessonOf(OpenedFile);
+        bool isTeachers = IsLesson && !IDEProxy.IsTeacherMode && _lessonOfWork is null;
         string samples = IDELauncher.SampleLessons + Path.DirectorySeparatorChar;
         bool isSample = OpenedFile.StartsWith(samples, StringComparison.OrdinalIgnoreCase); // most systems take a path in any case
         if (!isTeachers && !isSample) OwnFile = path;
