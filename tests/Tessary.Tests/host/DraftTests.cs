@@ -216,6 +216,22 @@ public sealed class DraftTests
     }
 
     [Theory]
+    [InlineData("create", "PUBLISHED")]
+    [InlineData("create", "DRAFT")]
+    [InlineData("breakthrough", "PUBLISHED")]
+    [InlineData("breakthrough", "DRAFT")]
+    public void Somebodys_work_in_the_player_is_never_handed_over(string mode, string submitType)
+    {
+        using var host = new TestHost();
+        string work = host.Keep("work.sb3", host.LessonFile());
+        host.Program.Reopen(() => host.Enter(work, mode: mode, scene: nameof(V3Ovured)));
+        host.Notify("save_homework", submitType);
+        Assert.NotNull(host.Await(TessaryProxy.GetSb3Data())); // by then, another save would be ready, too
+        host.Program.Wait(2);
+        Assert.Empty(host.Drafts);
+    }
+
+    [Theory]
     [InlineData("""{"errcode":0,"data":{"url":"//a.org/x.sb3"}}""", "https://a.org/x.sb3")]
     [InlineData("""{"errcode":0,"data":{"url":"file:///etc/x"}}""", "https:file:///etc/x")] // a server can't name local files
     [InlineData("""{"errcode":3,"data":{"url":"//a.org/x.sb3"}}""", "")]

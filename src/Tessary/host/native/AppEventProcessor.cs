@@ -30,7 +30,7 @@ internal sealed class AppEventProcessor : IDisposable
 
     private UIManager Screen => mContext.uiManager;
 
-    /// <summary>Null while loading, and in a player.</summary>
+    /// <summary>Null while loading.</summary>
     private TopContainer? Bar => _scene.HasProject ? Screen.TopContainer : null;
 
     public void OnPlatformEvents(string eventName, string eventParams)
@@ -84,7 +84,8 @@ internal sealed class AppEventProcessor : IDisposable
 
     private Task OnSaveHomework(string mode)
     {
-        if (Bar is not { } bar) return Task.CompletedTask;
+        // In a player it would be somebody's work that takes the place of the child's own.
+        if (mContext.isV3OvuredMode || Bar is not { } bar) return Task.CompletedTask;
         bool isFinal = mode == TopContainer.Published;
         if (mContext.dataManager.Chapter.mode == ChapterMode.CREATE) return bar.SaveTheEditor(isFinal);
         return isFinal ? bar.E_SubmitWork() : bar.E_ClickSaveBtn();
