@@ -145,6 +145,7 @@ public sealed class DraftTests
     [InlineData("breakthrough", "500 work", "yes", 22)]
     [InlineData("breakthrough", "login login work", "yes yes", 22)]
     [InlineData("breakthrough", "login error", "yes no", null)] // the work may be whole
+    [InlineData("breakthrough", "login null", "yes no", null)]
     [InlineData("breakthrough", "half half", "yes no yes", 11)]
     [InlineData("breakthrough", "500 500", "yes no", null)]
     [InlineData("breakthrough", "404", "", 11)]
@@ -169,6 +170,7 @@ public sealed class DraftTests
             "half" => new WebServer.Answer(work[..(work.Length / 2)]),
             "login" => WebServer.Answer.Text("\n<html>Please log in</html>"),
             "error" => WebServer.Answer.Text("""{"code":401}"""),
+            "null" => WebServer.Answer.Text("null"),
             _ => WebServer.Answer.Text("", int.TryParse(answer, out int status) ? status : 500),
         })]);
         string file = host.Keep("walk.sb3", lesson);
