@@ -140,6 +140,28 @@ public sealed class DraftTests
         Assert.Equal(22, host.Program["Tess"].X);
     }
 
+    [Theory]
+    [InlineData("breakthrough", "save_draft")]
+    [InlineData("breakthrough", "save_homework")]
+    [InlineData("create", "save_homework")]
+    public void Without_an_address_the_draft_is_what_the_host_took_last(string mode, string request)
+    {
+        using var host = new TestHost();
+        host.Open(host.Keep("walk.sb3", host.LessonFile()), mode: mode);
+        host.MoveTess(22);
+        host.Notify(request);
+        host.Program.Until(() => !TessaryProxy.Sb3Changed);
+        host.MoveTess(33);
+        host.Program.Reopen(() =>
+        {
+            host.Notify("app_reload_ide");
+            host.Confirm();
+        });
+        Assert.Equal(22, host.Program["Tess"].X);
+        host.Program.Reopen(TessaryProxy.IDEReload);
+        Assert.Equal(11, host.Program["Tess"].X);
+    }
+
     /// <summary>The lesson has Tess at 11, the draft at 22, the default project at 0.</summary>
     [Theory]
     [InlineData("breakthrough", "500 work", "yes", 22)]

@@ -18,8 +18,7 @@ internal partial class IDE
 
     private bool _isDraftMissing; // the host has named one, but there is none yet
 
-    private bool OpensDraft =>
-        !IsPlayer && !Context.isRedo && !_isDraftMissing && !string.IsNullOrWhiteSpace(DataManager.Instance.dataChapter.lastSavedUrl);
+    private bool OpensDraft => !IsPlayer && !Context.isRedo && !_isDraftMissing && DataManager.Instance.dataChapter.HasDraft;
 
     /// <returns>Whether there is a project now.</returns>
     private async Task<bool> LoadProject()

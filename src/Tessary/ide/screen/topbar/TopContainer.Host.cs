@@ -77,7 +77,7 @@ internal sealed partial class TopContainer
     /// <summary>Takes the project at once: a draft that is asked for while this waits must not be older, as it arrives later.</summary>
     private Task InTurn(Func<Task<byte[]>, Task<bool>> handOver, bool coversScreen)
     {
-        Task<byte[]> project = ProjectSaver.SaveProjectSb3(context, null);
+        Task<byte[]> project = ProjectSaver.SaveForHost(context);
         return InTurn(() => handOver(project), coversScreen);
     }
 
