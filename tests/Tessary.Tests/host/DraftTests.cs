@@ -79,6 +79,25 @@ public sealed class DraftTests
         Assert.True(TessaryProxy.Sb3Changed);
     }
 
+    [Theory]
+    [InlineData("create", false)]
+    [InlineData("create", true)]
+    [InlineData("breakthrough", true)]
+    public void Work_that_is_handed_in_arrives_also_when_the_host_leaves_at_once(string mode, bool isDraftBefore)
+    {
+        using var host = new TestHost();
+        host.Open(mode == "create" ? "" : host.Keep("walk.sb3", host.LessonFile()), mode: mode);
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        if (isDraftBefore) host.Notify("save_draft");
+        host.MoveTess(22);
+        host.Notify("save_homework", "PUBLISHED");
+        host.Open("", mode: "create");
+        network.SetResult();
+        host.Program.Until(() => host.Drafts.Count == (isDraftBefore ? 2 : 1));
+        Assert.Equal(22, PlaceIn(host.Draft));
+    }
+
     [Fact]
     public void A_host_may_answer_the_save_button_by_asking_for_a_draft()
     {
