@@ -229,6 +229,26 @@ public sealed class WholeWayTests
     }
 
     [Fact]
+    public void A_child_can_leave_a_lesson_whose_download_hangs()
+    {
+        using var host = new TestHost();
+        using var server = new WebServer(_ => new TaskCompletionSource<WebServer.Answer>().Task);
+        TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Challenge, isTeacherMode: false);
+        host.Enter(server.Url + "walk.sb3");
+        host.Program.Until(() => !server.Requests.IsEmpty);
+        host.Notify("app_want_leave", "back");
+        host.Notify("app_want_leave", "{}");
+        host.Confirm();
+        host.UntilHeard("jump");
+
+        host.Notify("app_want_leave", "{}");
+        Assert.NotNull(host.Program.Dialog);
+        host.Program.Scenes.Load(ProgramScenes.AppScene).Forget(); // the host decides otherwise
+        host.Program.Until(() => host.Program.Scenes.ActiveScene == ProgramScenes.AppScene);
+        Assert.Null(host.Program.Dialog);
+    }
+
+    [Fact]
     public void A_hosts_own_listener_hears_notifications_in_every_scene()
     {
         using var host = new TestHost();
