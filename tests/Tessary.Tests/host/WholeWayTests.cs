@@ -9,6 +9,7 @@ using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
 using Tessary.Tests.Lessons;
+using Tessary.Tests.VM;
 using static Tessary.Core.Locale;
 using static Tessary.Tests.Hosts.TestHost;
 
@@ -172,6 +173,8 @@ public sealed class WholeWayTests
         {
             TessaryProxy.SetIDEMode(isLesson ? TessaryProxy.IDEMode.Challenge : TessaryProxy.IDEMode.FreeCreation, isTeacherMode: false);
             host.Open("", mode: "create");
+            ScriptText.Store(host.Program["Tess"], "flag forever { wait(9) }", host.Program.Targets.Stage!);
+            host.Program.Flag(); // it still runs when the host goes on
         }
     }
 
