@@ -81,6 +81,19 @@ public sealed class SampleAppTests : IDisposable
     }
 
     [Fact]
+    public void A_question_about_a_project_that_cant_be_opened_goes_with_its_scene()
+    {
+        using TestProgram program = Launch();
+        Directory.CreateDirectory(_folder.PathOf("user", "drafts"));
+        File.WriteAllBytes(_folder.PathOf("user", "drafts", "My project.sb3"), [1, 2, 3]);
+        program.Click(RowOf("My own project").GetChild<UIButton>("open"));
+        program.Until(() => UIMsgBox.WindowInstance != null);
+        AppModule.ChangeSceneAsync(ProgramScenes.AppScene).Coroutine();
+        program.Until(() => program.Scenes.Find<IDE>() is null);
+        Assert.Null(UIMsgBox.WindowInstance);
+    }
+
+    [Fact]
     public void Somebodys_work_is_played_in_the_place_that_the_hosts_page_leaves()
     {
         using TestProgram program = Launch();
