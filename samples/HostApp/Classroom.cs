@@ -78,14 +78,21 @@ public sealed class Classroom
     private async Task<bool> Save(bool isFinal)
     {
         var bridge = new SchoolBridge(_lesson); // of this lesson, whatever is open when the answer comes
-        return await TessaryProxy.GetSb3Data() is { } project && bridge.Keep(project, isFinal);
+        return await TessaryProxy.GetSb3Data() is { } project && await bridge.Keep(project, isFinal);
+    }
+
+    /// <summary>An older draft may still wait in the editor, and would arrive after the pulled work. A new one takes its place.</summary>
+    private Task<bool> SaveNow(bool isFinal)
+    {
+        AskForDraft();
+        return Save(isFinal);
     }
 
     private async Task SaveForEditor(Action<int> answer) => answer(await Save(isFinal: false) ? 0 : 1);
 
     private async Task SaveAndLeave()
     {
-        if (!TessaryProxy.Sb3Changed || await Save(isFinal: false)) await Leave();
+        if (!TessaryProxy.Sb3Changed || await SaveNow(isFinal: false)) await Leave();
         else Facade.ShowHint(UIPackage.GetString("notSaved"));
     }
 
@@ -96,8 +103,7 @@ public sealed class Classroom
         _isFinishing = true;
         try
         {
-            AskForDraft();
-            if (await Save(isFinal: true)) await OfferNextLesson();
+            if (await SaveNow(isFinal: true)) await OfferNextLesson();
             else Facade.ShowHint(UIPackage.GetString("notSaved"));
         }
         finally

@@ -3,6 +3,7 @@ using Tessary.Core;
 using Tessary.Framework;
 using Tessary.Host;
 using Tessary.Proxy;
+using Tessary.Scenes;
 
 namespace Scripts.Application;
 
@@ -46,7 +47,7 @@ public static partial class TessaryProxy
         DataManager data = DataManager.Instance;
         data.IDEData.Restore();
         IDEProxy.Title = title ?? "";
-        Tessary.Scenes.Context.Next = new();
+        Context.Next = new();
         data.Chapter = new DataChapter
         {
             subjectId = subjectId, courseId = courseId, unitId = unitId, chapterId = chapterId, projectId = projectId, classId = classId,
@@ -83,7 +84,7 @@ public static partial class TessaryProxy
         IDEProxy.IdeLoadingProgressCallback = ideLoadingProgressCallback;
 
         IDEProxy.SendNotificationProxy = MornakFacade.Instance.SendNotification;
-        IDEProxy.ShowWindowAsyncProxy = ShowWindow;
+        IDEProxy.ShowWindowAsyncProxy = (name, args, answer) => AskForEditor(name, args, answer).Forget();
         IDEProxy.ShowToast = ShowToast;
         IDEProxy.IDEClickStartListener = IDEClickStartListener;
     }
@@ -120,6 +121,13 @@ public static partial class TessaryProxy
     /// <summary>Shows a window of the app, or a message box for the names "#MsgBox" and "#MsgBoxOkCancel".</summary>
     public static void ShowWindow(string veiwName, IReadOnlyList<object?>? args, Action<int>? callback) =>
         ShowWindowAsync(veiwName, args, callback).Forget();
+
+    /// <summary>What the editor asks goes with its scene.</summary>
+    private static async Task AskForEditor(string windowName, IReadOnlyList<object?>? args, Action<int> callback)
+    {
+        using var sceneEnds = SceneHost.Current?.Find<IDE>()?.Lifetime.Register(() => UIMsgBox.WindowInstance?.Hide());
+        await ShowWindowAsync(windowName, args, callback);
+    }
 
     private static async Task ShowWindowAsync(string veiwName, IReadOnlyList<object?>? args, Action<int>? callback)
     {

@@ -79,6 +79,25 @@ public sealed class DraftTests
         Assert.True(TessaryProxy.Sb3Changed);
     }
 
+    [Theory]
+    [InlineData("create", false)]
+    [InlineData("create", true)]
+    [InlineData("breakthrough", true)]
+    public void Work_that_is_handed_in_arrives_also_when_the_host_leaves_at_once(string mode, bool isDraftBefore)
+    {
+        using var host = new TestHost();
+        host.Open(mode == "create" ? "" : host.Keep("walk.sb3", host.LessonFile()), mode: mode);
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        if (isDraftBefore) host.Notify("save_draft");
+        host.MoveTess(22);
+        host.Notify("save_homework", "PUBLISHED");
+        host.Open("", mode: "create");
+        network.SetResult();
+        host.Program.Until(() => host.Drafts.Count == (isDraftBefore ? 2 : 1));
+        Assert.Equal(22, PlaceIn(host.Draft));
+    }
+
     [Fact]
     public void A_host_may_answer_the_save_button_by_asking_for_a_draft()
     {
@@ -140,11 +159,34 @@ public sealed class DraftTests
         Assert.Equal(22, host.Program["Tess"].X);
     }
 
+    [Theory]
+    [InlineData("breakthrough", "save_draft")]
+    [InlineData("breakthrough", "save_homework")]
+    [InlineData("create", "save_homework")]
+    public void Without_an_address_the_draft_is_what_the_host_took_last(string mode, string request)
+    {
+        using var host = new TestHost();
+        host.Open(host.Keep("walk.sb3", host.LessonFile()), mode: mode);
+        host.MoveTess(22);
+        host.Notify(request);
+        host.Program.Until(() => !TessaryProxy.Sb3Changed);
+        host.MoveTess(33);
+        host.Program.Reopen(() =>
+        {
+            host.Notify("app_reload_ide");
+            host.Confirm();
+        });
+        Assert.Equal(22, host.Program["Tess"].X);
+        host.Program.Reopen(TessaryProxy.IDEReload);
+        Assert.Equal(11, host.Program["Tess"].X);
+    }
+
     /// <summary>The lesson has Tess at 11, the draft at 22, the default project at 0.</summary>
     [Theory]
     [InlineData("breakthrough", "500 work", "yes", 22)]
     [InlineData("breakthrough", "login login work", "yes yes", 22)]
     [InlineData("breakthrough", "login error", "yes no", null)] // the work may be whole
+    [InlineData("breakthrough", "login null", "yes no", null)]
     [InlineData("breakthrough", "half half", "yes no yes", 11)]
     [InlineData("breakthrough", "500 500", "yes no", null)]
     [InlineData("breakthrough", "404", "", 11)]
@@ -169,6 +211,7 @@ public sealed class DraftTests
             "half" => new WebServer.Answer(work[..(work.Length / 2)]),
             "login" => WebServer.Answer.Text("\n<html>Please log in</html>"),
             "error" => WebServer.Answer.Text("""{"code":401}"""),
+            "null" => WebServer.Answer.Text("null"),
             _ => WebServer.Answer.Text("", int.TryParse(answer, out int status) ? status : 500),
         })]);
         string file = host.Keep("walk.sb3", lesson);
@@ -213,6 +256,22 @@ public sealed class DraftTests
         using var host = new TestHost();
         host.Enter("", told);
         Assert.Equal(used, DataManager.Instance.Chapter.lastSavedUrl);
+    }
+
+    [Theory]
+    [InlineData("create", "PUBLISHED")]
+    [InlineData("create", "DRAFT")]
+    [InlineData("breakthrough", "PUBLISHED")]
+    [InlineData("breakthrough", "DRAFT")]
+    public void Somebodys_work_in_the_player_is_never_handed_over(string mode, string submitType)
+    {
+        using var host = new TestHost();
+        string work = host.Keep("work.sb3", host.LessonFile());
+        host.Program.Reopen(() => host.Enter(work, mode: mode, scene: nameof(V3Ovured)));
+        host.Notify("save_homework", submitType);
+        Assert.NotNull(host.Await(TessaryProxy.GetSb3Data())); // by then, another save would be ready, too
+        host.Program.Wait(2);
+        Assert.Empty(host.Drafts);
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+extern alias Sample;
+
 using Engine;
 using Scripts.Application;
 using Tessary.Framework;
@@ -78,6 +80,29 @@ public sealed class SampleAppTests : IDisposable
         Assert.Equal("Coins", DataManager.Instance.Chapter.title);
         Assert.Null(UIMsgBox.WindowInstance);
         Assert.Single(Directory.GetFiles(_folder.PathOf("user", "handed-in"), "1 *"));
+    }
+
+    [Fact]
+    public void Work_is_kept_in_the_order_in_which_it_comes()
+    {
+        using TestProgram program = Launch();
+        var bridge = new Sample::Scripts.Hotfix.SchoolBridge(new(0, null));
+        Task<bool>[] uploads = [bridge.Keep(new byte[20_000_000], isFinal: false), bridge.Keep([2], isFinal: false)];
+        program.Until(() => uploads.All(upload => upload.IsCompletedSuccessfully));
+        Assert.Equal([2], File.ReadAllBytes(_folder.PathOf("user", "drafts", "My project.sb3")));
+    }
+
+    [Fact]
+    public void A_question_about_a_project_that_cant_be_opened_goes_with_its_scene()
+    {
+        using TestProgram program = Launch();
+        Directory.CreateDirectory(_folder.PathOf("user", "drafts"));
+        File.WriteAllBytes(_folder.PathOf("user", "drafts", "My project.sb3"), [1, 2, 3]);
+        program.Click(RowOf("My own project").GetChild<UIButton>("open"));
+        program.Until(() => UIMsgBox.WindowInstance != null);
+        AppModule.ChangeSceneAsync(ProgramScenes.AppScene).Coroutine();
+        program.Until(() => program.Scenes.Find<IDE>() is null);
+        Assert.Null(UIMsgBox.WindowInstance);
     }
 
     [Fact]

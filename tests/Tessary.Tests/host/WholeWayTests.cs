@@ -9,6 +9,7 @@ using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
 using Tessary.Tests.Lessons;
+using Tessary.Tests.VM;
 using static Tessary.Core.Locale;
 using static Tessary.Tests.Hosts.TestHost;
 
@@ -172,6 +173,8 @@ public sealed class WholeWayTests
         {
             TessaryProxy.SetIDEMode(isLesson ? TessaryProxy.IDEMode.Challenge : TessaryProxy.IDEMode.FreeCreation, isTeacherMode: false);
             host.Open("", mode: "create");
+            ScriptText.Store(host.Program["Tess"], "flag forever { wait(9) }", host.Program.Targets.Stage!);
+            host.Program.Flag(); // it still runs when the host goes on
         }
     }
 
@@ -226,6 +229,26 @@ public sealed class WholeWayTests
         if (heard is null) return;
         host.Confirm();
         host.UntilHeard(heard);
+    }
+
+    [Fact]
+    public void A_child_can_leave_a_lesson_whose_download_hangs()
+    {
+        using var host = new TestHost();
+        using var server = new WebServer(_ => new TaskCompletionSource<WebServer.Answer>().Task);
+        TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Challenge, isTeacherMode: false);
+        host.Enter(server.Url + "walk.sb3");
+        host.Program.Until(() => !server.Requests.IsEmpty);
+        host.Notify("app_want_leave", "back");
+        host.Notify("app_want_leave", "{}");
+        host.Confirm();
+        host.UntilHeard("jump");
+
+        host.Notify("app_want_leave", "{}");
+        Assert.NotNull(host.Program.Dialog);
+        host.Program.Scenes.Load(ProgramScenes.AppScene).Forget(); // the host decides otherwise
+        host.Program.Until(() => host.Program.Scenes.ActiveScene == ProgramScenes.AppScene);
+        Assert.Null(host.Program.Dialog);
     }
 
     [Fact]

@@ -103,6 +103,8 @@ public sealed class HandInTests
         program.Click(program.Bar.SaveTheEditorBtn);
         program.Until(() => program.Context.uiManager.Saving is null);
         Assert.Equal(["draft", "creation DRAFT Race", "creation DRAFT Mia's work"], received);
+        Type(program, program.Bar.InputArea, "  ");
+        Assert.Equal("Mia's work", program.Bar.InputArea.value);
         Assert.True(ImageCodec.TryDecode(program.Desktop.Snapshot!, out var picture, out _));
         Assert.Equal((800, 600), (picture.Width, picture.Height));
     }
@@ -126,9 +128,10 @@ public sealed class HandInTests
 
         program.Click("LeftBtn");
         program.Click("Guides");
-        Type(program, wizard.Q("Line1")!.Q<ConservativeTextField>()!, "Race");
-        Type(program, wizard.Q("Line1")!.Q<ConservativeTextField>()!, "");
-        Assert.Equal(("Race", true), (program.Bar.InputArea.value, screen.Sb3Changed));
+        var name = wizard.Q("Line1")!.Q<ConservativeTextField>()!;
+        foreach (string typed in (string[])["Race", "", "  "]) Type(program, name, typed);
+        Assert.Equal(("Race", "Give your work a name"), (program.Bar.InputArea.value, name.GetDisplayText()));
+        Assert.True(screen.Sb3Changed);
         program.Click(wizard.Q<LocToggle>()!);
         program.Desktop.Receive = _ => throw new IOException("No network.");
         program.Click("RightBtn");

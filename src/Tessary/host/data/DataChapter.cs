@@ -43,6 +43,13 @@ public sealed class DataChapter
 
     public CorrectType correctType { get; set; } = CorrectType.AUTO;
 
+    internal bool HasDraftUrl => !string.IsNullOrWhiteSpace(lastSavedUrl);
+
+    /// <summary>The work that the host was given last, kept only while nobody knows where the draft is.</summary>
+    internal byte[]? handedOver { get; set; }
+
+    internal bool HasDraft => HasDraftUrl || handedOver is not null;
+
     public static ChapterMode String2ChapterMode(string text) => text == "breakthrough" ? ChapterMode.BREAKTHROUGH : ChapterMode.CREATE;
 
     public static CorrectType String2CorrectType(string text) => text == "MANUAL" ? CorrectType.MANUAL : CorrectType.AUTO;
@@ -61,6 +68,7 @@ public sealed class DataChapter
         chapterUrl = title = desc = audioTipsUrl = lastSavedUrl = "";
         useKeypad = false;
         (mode, correctType) = (ChapterMode.CREATE, CorrectType.AUTO);
+        handedOver = null;
         ClearLastSaveProjectBytes();
     }
 
@@ -82,6 +90,7 @@ public sealed class DataChapter
     /// </summary>
     public async Task<RequestResult> GetLastSaveProjectData()
     {
+        if (!HasDraftUrl && handedOver is { } work) return RequestResult.Success(work, "");
         if (lastSave is { } known && known.url == lastSavedUrl) return known;
         var download = await WebRequestUtil.GetDataFromUrlWithRetryCount(lastSavedUrl, 1);
         lastSave = download;

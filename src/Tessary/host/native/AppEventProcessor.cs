@@ -5,8 +5,6 @@ using Tessary.Core;
 using Tessary.Host;
 using Tessary.IDEGUI;
 using Tessary.Scenes;
-using static Tessary.Blockwork.ConfirmPanel;
-using static Tessary.Blockwork.LanguageConfig;
 
 namespace Tessary.Platforms;
 
@@ -30,7 +28,7 @@ internal sealed class AppEventProcessor : IDisposable
 
     private UIManager Screen => mContext.uiManager;
 
-    /// <summary>Null while loading, and in a player.</summary>
+    /// <summary>Null while loading.</summary>
     private TopContainer? Bar => _scene.HasProject ? Screen.TopContainer : null;
 
     public void OnPlatformEvents(string eventName, string eventParams)
@@ -63,20 +61,20 @@ internal sealed class AppEventProcessor : IDisposable
 
     public void Dispose() => PlatformService.notification -= OnNotification;
 
+    /// <summary>False when the member is missing.</summary>
+    public static bool Flag(string json, string name) => JObject.Parse(json)[name] switch
+    {
+        null => false,
+        JValue value => bool.Parse(value.ToString()),
+        _ => throw new FormatException($"{name} is neither true nor false."),
+    };
+
     private void OnNotification(string name, string json) => _main.Post(() =>
     {
         if (!_scene.IsDestroyed) OnPlatformEvents(name, json);
     });
 
-    /// <summary>The question lies over the loading cover too, so that a child can leave a download that hangs.</summary>
-    private void OnAppWantLeave(string eventParams)
-    {
-        bool isBack = Flag(eventParams, "isBack");
-        if (Screen.HasOpenQuestion) return;
-        ConfirmUtil.ShowConfirm(
-            _scene.Document.root, ConfirmPanelType.BothBtn, mContext.Text(LanguageId.sureToLeave), mContext.Text(LanguageId.confirm),
-            mContext.Text(LanguageId.cancel), isBack ? Host.QuitIDE : Host.SureToJumpChapter);
-    }
+    private void OnAppWantLeave(string eventParams) => LeaveQuestion.Ask(_scene.Document.root, Host, Flag(eventParams, "isBack"));
 
     private void OnReloadIDE() => _scene.AskBeforeEnding(() => mContext.Reload(Context.Next)); // whoever was starting over still does
 
@@ -84,7 +82,8 @@ internal sealed class AppEventProcessor : IDisposable
 
     private Task OnSaveHomework(string mode)
     {
-        if (Bar is not { } bar) return Task.CompletedTask;
+        // In a player it would be somebody's work that takes the place of the child's own.
+        if (mContext.isV3OvuredMode || Bar is not { } bar) return Task.CompletedTask;
         bool isFinal = mode == TopContainer.Published;
         if (mContext.dataManager.Chapter.mode == ChapterMode.CREATE) return bar.SaveTheEditor(isFinal);
         return isFinal ? bar.E_SubmitWork() : bar.E_ClickSaveBtn();
@@ -103,12 +102,4 @@ internal sealed class AppEventProcessor : IDisposable
     private void OnMute(string eventParams) => _scene.Mixer.Master.Volume = bool.Parse(eventParams) ? 0 : 1;
 
     private void OnRedo() => Bar?.ClickRedoBtn();
-
-    /// <summary>False when the member is missing.</summary>
-    private static bool Flag(string json, string name) => JObject.Parse(json)[name] switch
-    {
-        null => false,
-        JValue value => bool.Parse(value.ToString()),
-        _ => throw new FormatException($"{name} is neither true nor false."),
-    };
 }

@@ -36,7 +36,7 @@ internal sealed class DraftSaves(Context context, IDE scene)
     {
         if (!_isDue) return Task.CompletedTask;
         _isDue = false;
-        Task<byte[]> file = ProjectSaver.SaveProjectSb3(context, null);
+        Task<byte[]> file = ProjectSaver.SaveForHost(context);
         int changes = Screen.ChangeCount; // the saver has taken the project by now
         return Send("draft", async () =>
         {

@@ -18,8 +18,7 @@ internal partial class IDE
 
     private bool _isDraftMissing; // the host has named one, but there is none yet
 
-    private bool OpensDraft =>
-        !IsPlayer && !Context.isRedo && !_isDraftMissing && !string.IsNullOrWhiteSpace(DataManager.Instance.dataChapter.lastSavedUrl);
+    private bool OpensDraft => !IsPlayer && !Context.isRedo && !_isDraftMissing && DataManager.Instance.dataChapter.HasDraft;
 
     /// <returns>Whether there is a project now.</returns>
     private async Task<bool> LoadProject()
@@ -100,10 +99,13 @@ internal partial class IDE
             : await ShowLoadFailedConfirmDailogForOtherMode(problem, IsDamaged(download));
     }
 
-    /// <summary>Where a login page or another message of the server has arrived, the project itself may be whole.</summary>
+    /// <summary>Where a login page or another text of the server has arrived, the project itself may be whole.</summary>
     private static bool IsDamaged(RequestResult download) => download.result
-        ? download.data.AsSpan().TrimStart("\uFEFF \t\r\n"u8) is not [(byte)'<' or (byte)'{', ..]
+        ? !IsText(download.data)
         : download.stateCode == RequestStateCode.ZeroLengthError;
+
+    /// <summary>No text has the lowest control characters. Each project begins with some, and so does a file of zeros.</summary>
+    private static bool IsText(byte[] data) => !data.AsSpan(0, Math.Min(data.Length, 1024)).ContainsAnyInRange((byte)0, (byte)8);
 
     private async Task<bool> LoadProjectByLocalFile(string localFileName)
     {

@@ -16,6 +16,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
 {
     private bool _isBuilt; // the screen and its services are there
     private bool initComplete; // and so is the project
+    private bool _hasLessonSkin; // of this scene: the host may have set the mode of the next one already
 
     /// <summary>Null before the scene has started and after its end.</summary>
     public Context? context { get; private set; }
@@ -60,7 +61,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         var runner = scene.blockRunner;
         scene.uiManager.StageViewPanel?.StartBtn.ChangeStartBtnState(runner.StopsOnlyFlagRuns ? runner.Starting : runner.IsRunning);
         scene.inputManager.LateUpdateCheckInput();
-        if (VEStaticData.isDravo && !IsPlayer && scene.uiManager.IsVMRunningState != runner.Starting)
+        if (_hasLessonSkin && !IsPlayer && scene.uiManager.IsVMRunningState != runner.Starting)
         {
             scene.audioManager.PlayAudio(VEStaticData.AUDIO_EFFECT_START_BTN);
             scene.uiManager.ShowRunning(runner.Starting);
@@ -153,7 +154,7 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
         Log("IDELife: Begin Load UI");
         // Such variables, lists and blocks belong to the lesson, not to the child.
         BlockworkStatics.variableNameIgnoreRegex = IDEProxy.IsTeacherMode ? null : @"^#(.*?)\*$";
-        scene.audioManager.HasInterfaceSounds = VEStaticData.isDravo;
+        scene.audioManager.HasInterfaceSounds = _hasLessonSkin = VEStaticData.isDravo;
         scene.stageEditor = new StageEditor(scene);
         screen.Init(Document.uiDocument);
         loop.StageDrawing.Add(screen.DrawStage);

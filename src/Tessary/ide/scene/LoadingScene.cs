@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Engine;
+using Newtonsoft.Json;
 using Tessary.Blockwork;
 using Tessary.Host;
 using Tessary.IDEGUI;
@@ -7,6 +8,7 @@ using Tessary.OVGUI;
 using Tessary.Platforms;
 using Tessary.Proxy;
 using Tessary.Simulation3D;
+using Toolkit;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Scenes;
@@ -15,6 +17,10 @@ namespace Tessary.Scenes;
 internal sealed class LoadingScene(BridgeBase host) : Component
 {
     private const string LoadingAnimData = "Lotties/loading";
+
+    private readonly MainContext _main = MainContext.Current;
+
+    public override void Wake() => PlatformService.notification += OnNotification;
 
     public override void Start()
     {
@@ -32,6 +38,8 @@ internal sealed class LoadingScene(BridgeBase host) : Component
         scenes.Load(nameof(IDE)).Forget();
     }
 
+    public override void OnDestroy() => PlatformService.notification -= OnNotification;
+
     public static void InitNormalStageParams() => SkinSizes.Current.UseNormal();
 
     public static void InitFullScreenStageParams() => SkinSizes.Current.UseFullScreen();
@@ -45,7 +53,13 @@ internal sealed class LoadingScene(BridgeBase host) : Component
         UIDocumentInstance.Of(scenes).root.Add(new LoadingAnimView(LottieContent.Load(LoadingAnimData)));
     }
 
-    public static void HideCover(SceneHost scenes) => UIDocumentInstance.Of(scenes).root.Q<LoadingAnimView>()?.HideMask();
+    /// <summary>Together with a question that lies over it.</summary>
+    public static void HideCover(SceneHost scenes)
+    {
+        VisualElement root = UIDocumentInstance.Of(scenes).root;
+        ConfirmUtil.CloseAll(root);
+        root.Q<LoadingAnimView>()?.HideMask();
+    }
 
     public static LocaleLanguage LanguageOf(BridgeBase host)
     {
@@ -53,6 +67,21 @@ internal sealed class LoadingScene(BridgeBase host) : Component
         HostReport.Send(() => language = host.GetLanguage() == "en" ? LocaleLanguage.en : LocaleLanguage.zh);
         return language;
     }
+
+    /// <summary>There is no project yet, so a host can only want to leave.</summary>
+    private void OnNotification(string name, string json) => _main.Post(() =>
+    {
+        if (name != Platforms.Events.APP_WANT_LEAVE || IsDestroyed) return;
+        try
+        {
+            bool isBack = AppEventProcessor.Flag(json, "isBack");
+            LeaveQuestion.Ask(UIDocumentInstance.Of(AttachedScenes).root, new PlatformService(host), isBack);
+        }
+        catch (Exception e) when (e is JsonException or FormatException)
+        {
+            EngineLog.Warning($"{name}: {e.Message}");
+        }
+    });
 
     /// <summary>A lesson names the scene that it plays in.</summary>
     private async Task LoadLessonScene(SceneHost scenes)

@@ -41,7 +41,7 @@ internal static class IDEUtil
         try
         {
             DataChapter chapter = DataManager.Instance.dataChapter;
-            bool startsAnew = Context.isRedo || string.IsNullOrEmpty(chapter.lastSavedUrl);
+            bool startsAnew = Context.isRedo || !chapter.HasDraft;
             var download = await (startsAnew ? chapter.GetOriginProjectData() : chapter.GetLastSaveProjectData());
             if (download.IsMissing && !startsAnew) download = await chapter.GetOriginProjectData();
             return download.result ? GetStageNameByConfig(new MemoryStream(download.data)) : null;

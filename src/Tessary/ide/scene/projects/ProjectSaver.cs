@@ -5,6 +5,7 @@ using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Tessary.Core;
+using Tessary.Host;
 using Tessary.Projects;
 
 namespace Tessary.Scenes;
@@ -42,6 +43,16 @@ internal static class ProjectSaver
             if (fileName is not null) SafeFile.Write(fileName, file);
             return file;
         }));
+    }
+
+    /// <summary>For all work that a host gets. Of a lesson whose draft has no known address, it is the draft from now on.</summary>
+    /// <inheritdoc cref="SaveProjectSb3"/>
+    public static async Task<byte[]> SaveForHost(Context context)
+    {
+        DataChapter chapter = context.dataManager.dataChapter; // that of this work, whatever is open when the file is ready
+        byte[] file = await SaveProjectSb3(context, null);
+        if (!chapter.HasDraftUrl && !context.isV3OvuredMode) chapter.handedOver = file;
+        return file;
     }
 
     /// <inheritdoc cref="SaveProjectSb3"/>

@@ -126,7 +126,11 @@ internal sealed partial class UploadPanelView : VisualElement, IDisposable
         workName.RegisterCallback<ChangeEvent<string>>(e => WorkNameChangeEvent?.Invoke(e.newValue, false));
         workName.RegisterCallback<FocusOutEvent>(_ =>
         {
-            if (workName.value.Length == 0) return;
+            if (string.IsNullOrWhiteSpace(workName.value))
+            {
+                workName.SetValueWithoutNotify(""); // the placeholder says that a name is needed
+                return;
+            }
             context.uiManager.TopContainer?.NameWork(workName.value);
             WorkNameChangeEvent?.Invoke(workName.value, true);
         });

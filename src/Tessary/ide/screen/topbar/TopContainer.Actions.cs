@@ -107,7 +107,7 @@ internal sealed partial class TopContainer
     /// <summary>Takes the name that the child has typed, here or elsewhere. An empty one makes room for the usual one.</summary>
     public void NameWork(string name)
     {
-        if (name.Length == 0) name = defaultWorkNameValue;
+        if (string.IsNullOrWhiteSpace(name)) name = defaultWorkNameValue;
         if (inputArea is { } field && field.value != name) field.SetValueWithoutNotify(name);
         if (name == context.dataManager.dataChapter.title) return;
         context.dataManager.dataChapter.title = name;

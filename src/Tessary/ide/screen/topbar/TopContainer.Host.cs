@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Host;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using static Tessary.Blockwork.LanguageConfig;
@@ -30,22 +31,26 @@ internal sealed partial class TopContainer
         return InTurn(SaveAndTell, coversScreen: true);
     }
 
-    public Task E_SubmitWork() => InTurn(async project =>
+    public Task E_SubmitWork()
     {
-        bool isSubmitted = await Attempt(
-            () => SubmitHomework(project), e => context.platformService.SaveEngineLog($"SubmitHomeWork Exception: {e}"));
-        context.tracker.Track_Submit(isSubmitted);
-        if (isSubmitted)
+        Task<byte[]> project = ProjectSaver.SaveForHost(context);
+        return InTurn(async () =>
         {
-            Screen.ShowToast(context.Text(Texts.Submitted));
-            context.platformService.OnChapterComplete(false);
-        }
-        else
-        {
-            Screen.Tell(Text(LanguageId.submitFail));
-        }
-        return isSubmitted;
-    }, coversScreen: true);
+            bool isSubmitted = await Attempt(
+                () => SubmitHomework(project), e => context.platformService.SaveEngineLog($"SubmitHomeWork Exception: {e}"));
+            context.tracker.Track_Submit(isSubmitted);
+            if (isSubmitted)
+            {
+                Screen.ShowToast(context.Text(Texts.Submitted));
+                context.platformService.OnChapterComplete(false);
+            }
+            else
+            {
+                Screen.Tell(Text(LanguageId.submitFail));
+            }
+            return isSubmitted;
+        }, coversScreen: true);
+    }
 
     public void OnClickSaveTheEditorBtn()
     {
@@ -54,12 +59,15 @@ internal sealed partial class TopContainer
 
     /// <summary>Saves a free creation with its title and a picture of the stage.</summary>
     /// <param name="submit">It is published, not only kept as a draft.</param>
-    public Task SaveTheEditor(bool submit)
+    public async Task SaveTheEditor(bool submit)
     {
         int changes = Screen.ChangeCount;
-        return InTurn(async project =>
+        DataChapter chapter = context.dataManager.dataChapter; // the host may have entered another when the turn comes
+        Task<byte[]> project = ProjectSaver.SaveForHost(context); // before the picture, as it ends what is being painted
+        using Texture picture = SnapshotCamera.Capture();
+        await InTurn(async () =>
         {
-            bool isSaved = await Attempt(() => SubmitCreation(project, submit ? Published : Draft));
+            bool isSaved = await Attempt(() => SubmitCreation(project, chapter, picture, submit ? Published : Draft));
             if (isSaved)
             {
                 _ = SaveTheEditorBtn;
@@ -74,13 +82,10 @@ internal sealed partial class TopContainer
         }, coversScreen: submit);
     }
 
-    /// <summary>Takes the project at once: a draft that is asked for while this waits must not be older, as it arrives later.</summary>
-    private Task InTurn(Func<Task<byte[]>, Task<bool>> handOver, bool coversScreen)
-    {
-        Task<byte[]> project = ProjectSaver.SaveProjectSb3(context, null);
-        return InTurn(() => handOver(project), coversScreen);
-    }
-
+    /// <param name="handOver">
+    /// Sends what was taken before this call: a draft that is asked for while it waits must not be older, as it arrives later. It also
+    /// runs when the scene has ended meanwhile.
+    /// </param>
     /// <param name="coversScreen">At once, so that the child sees that it has pressed the button and doesn't press it again.</param>
     private async Task InTurn(Func<Task<bool>> handOver, bool coversScreen)
     {
@@ -89,11 +94,7 @@ internal sealed partial class TopContainer
         _handingOver++;
         try
         {
-            Task<bool> save = Screen.HandOver(() =>
-            {
-                Screen.Lifetime.ThrowIfCancellationRequested();
-                return handOver();
-            });
+            Task<bool> save = Screen.HandOver(handOver);
             if (!coversScreen) Screen.ShowProgress(context.Text(Texts.StillSaving), save).Forget();
             await save;
         }
@@ -105,6 +106,7 @@ internal sealed partial class TopContainer
 
     private async Task<bool> SaveAndTell()
     {
+        Screen.Lifetime.ThrowIfCancellationRequested(); // the host would fetch the next scene's project
         int changes = Screen.ChangeCount;
         bool isSaved = await Attempt(SaveDraft);
         await Wait.Delay(CaptionMs, Screen.Lifetime);
@@ -117,12 +119,15 @@ internal sealed partial class TopContainer
         return isSaved;
     }
 
-    /// <summary>Whatever the saver or the host throws is a failure that the user must hear of.</summary>
+    /// <summary>Whatever the saver or the host throws is a failure that the user must hear of, while there is a screen.</summary>
+    /// <exception cref="OperationCanceledException">The scene has ended.</exception>
     private async Task<bool> Attempt(Func<Task<bool>> handOver, Action<Exception>? report = null)
     {
         try
         {
-            return await handOver();
+            bool isTaken = await handOver();
+            Screen.Lifetime.ThrowIfCancellationRequested();
+            return isTaken;
         }
         catch (Exception e) when (!Screen.Lifetime.IsCancellationRequested)
         {
@@ -155,19 +160,17 @@ internal sealed partial class TopContainer
         host.SaveEngineLog("Begin SaveProjectSb3");
         byte[] file = await project;
         host.SaveEngineLog("Begin Save Homework");
-        var wait = new HostWait(context);
+        var wait = new HostWait(context, outlivesScene: true);
         var (isSaved, url) = await wait.For(host.SaveHomeworkAsync(file, Published, _ => wait.Prolong()));
         host.SaveEngineLog($"Save homework complete res = {isSaved} result url = {url}");
         return isSaved;
     }
 
-    private async Task<bool> SubmitCreation(Task<byte[]> project, string submitType)
+    private async Task<bool> SubmitCreation(Task<byte[]> project, DataChapter chapter, Texture picture, string submitType)
     {
         byte[] file = await project;
-        await Wait.Delay(CaptionMs, Screen.Lifetime); // a title that is being typed gets stored
-        string title = context.dataManager.dataChapter.title;
-        using var picture = SnapshotCamera.Capture();
-        var answer = context.platformService.SubmitCreationAsync(file, title, ImageCodec.EncodePng(picture), submitType);
-        return await new HostWait(context).For(answer);
+        await Wait.Delay(CaptionMs); // a title that is being typed gets stored
+        var answer = context.platformService.SubmitCreationAsync(file, chapter.title, ImageCodec.EncodePng(picture), submitType);
+        return await new HostWait(context, outlivesScene: true).For(answer);
     }
 }
