@@ -27,7 +27,9 @@ public sealed class EditingTests : IDisposable
     [InlineData("score", "", true, "score: stage", "A variable named \"score\" already exists.")]
     [InlineData("score", "list", true, "score: Cat", null)]
     [InlineData("hearts", "", true, "hearts: Cat", null)]
-    [InlineData("hearts", "", false, null, "A variable named \"hearts\" already exists.")]
+    [InlineData("hearts", "", false, "hearts: stage", null)] // what another sprite has is not in this palette
+    [InlineData("lives", "", false, null, "A variable named \"lives\" already exists.")]
+    [InlineData("lives", "list", false, "lives: stage", null)]
     [InlineData("hearts", "list", false, "hearts: stage", null)]
     [InlineData(" Go ", "broadcast_msg", false, " Go : stage", null)]
     [InlineData("#hidden*", "", false, null, "You cannot create a variable named \"#hidden*\"")]
@@ -48,7 +50,8 @@ public sealed class EditingTests : IDisposable
     [InlineData("lives", "lives", "lives", "A variable named \"lives\" already exists.")]
     [InlineData("lives", " ", "lives", null)]
     [InlineData("lives", "hearts", "hearts", null)]
-    [InlineData("score", "hearts", "score", "A variable named \"hearts\" already exists.")]
+    [InlineData("score", "hearts", "hearts", null)]
+    [InlineData("score", "lives", "score", "A variable named \"lives\" already exists.")]
     [InlineData("score", "#hidden*", "score", "You cannot create a variable named \"#hidden*\"")]
     [InlineData("score", "points", "points", null)]
     [InlineData("score", "%1 of %2", "%1 of %2", null)]
@@ -60,6 +63,25 @@ public sealed class EditingTests : IDisposable
         var variable = (Variable)data.GetVariable(name, "")!;
         data.RenameVariableById(variable.id, newName);
         Assert.Equal((expected, question), (variable.name, _project.Question));
+    }
+
+    [Theory]
+    [InlineData("of all")]
+    [InlineData("of Cat")]
+    public void Undo_keeps_apart_what_the_sprite_and_the_stage_call_the_same(string id)
+    {
+        StageDataProvider data = EditCat();
+        RenderedTarget cat = _project.Targets.CurrentTarget!;
+        _project.Stage.CreateVariable("coins", "", "of all")!.value = 1;
+        cat.CreateVariable("coins", "", "of Cat")!.value = 2;
+        data.RenameVariableById(id, "points");
+        BlockworkStatics.currentWorkspace!.Undo(redo: false);
+        data.DeleteVariableById(id);
+        BlockworkStatics.currentWorkspace.Undo(redo: false);
+        Assert.Equal((null, "coins 1"), (_project.Question, Describe(_project.Stage.variables["of all"])));
+        Assert.Equal("coins 2", Describe(cat.variables["of Cat"]));
+
+        static string Describe(Variable variable) => $"{variable.name} {variable.value.StringValue}";
     }
 
     [Theory]
