@@ -85,6 +85,27 @@ public sealed class EditingTests : IDisposable
     }
 
     [Theory]
+    [InlineData("", true)]
+    [InlineData("list", false)]
+    public void A_deleted_variable_comes_back_with_its_readout(string type, bool isLocal)
+    {
+        StageDataProvider data = EditCat();
+        Workspace scripts = BlockworkStatics.currentWorkspace!;
+        MonitorManager monitors = _project.Context.monitorManager;
+        string id = data.CreateVariable("speed", type, isLocal, null, false, showConfirm: true, fromLoading: false)!.VariableId;
+        monitors.UpdateMonitorPos(id, new(50, 20));
+        data.DeleteVariableById(id);
+        _project.Targets.CurrentTarget!.SetName("Lion");
+        scripts.Undo(redo: false);
+        scripts.Undo(redo: true);
+        Assert.False(monitors.IsShown(id));
+
+        scripts.Undo(redo: false);
+        MonitorRecord readout = monitors.monitorState[id];
+        Assert.Equal((50, isLocal ? "Lion" : null), (readout.x, readout.spriteName));
+    }
+
+    [Theory]
     [InlineData("points", "stage")]
     [InlineData("hearts", "Cat")] // Bird would see two of them
     public void A_pasted_variable_that_is_gone_comes_back_for_all_sprites_unless_one_has_its_name(string name, string owner)
