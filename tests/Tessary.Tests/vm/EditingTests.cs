@@ -142,6 +142,21 @@ public sealed class EditingTests : IDisposable
     }
 
     [Fact]
+    public void A_renamed_variable_is_still_read_by_a_script_that_is_pasted_later()
+    {
+        RenderedTarget cat = _project.Sprite("Cat"), dog = _project.Sprite("Dog", "say(of(lives, sensing_of_object_menu(OBJECT:Cat)))");
+        cat.CreateVariable("lives", "", "id");
+        _project.Edit(dog);
+        BlockworkStatics.Copy((BlockSvg)dog.workspace!.topBlocks[0]);
+        dog.workspace.Clear();
+        _project.Edit(cat).RenameVariableById("id", "hearts");
+
+        _project.Edit(dog);
+        BlockworkStatics.currentWorkspace!.Paste(BlockworkStatics.clipboardXml!);
+        Assert.Equal("hearts", dog.workspace.GetAllBlocks().Single(block => block.realtype == "sensing_of").GetFieldValue("PROPERTY"));
+    }
+
+    [Fact]
     public void Deleting_a_message_takes_its_blocks_along_when_the_child_agrees()
     {
         RenderedTarget cat = _project.Sprite("Cat", "receive(Go) move(10)", "receive(Stop) move(1)");
