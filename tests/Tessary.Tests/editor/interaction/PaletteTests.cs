@@ -134,14 +134,32 @@ public sealed class PaletteTests : IDisposable
     [Fact]
     public void Long_blocks_lie_on_the_ground_of_the_palette_while_the_pointer_is_there()
     {
-        AddCategory("Music");
-        _editor.Program.Step(30); // it has glided there
         VisualElement sheet = _editor.Toolbox.Flyout.View.Q("Sheet")!;
+        _editor.Tap(_editor.Tab("Variables"));
+        _editor.MoveTo(_editor.Toolbox.Flyout.View.worldBound.center);
+        _editor.Program.Step(30); // it has glided there
+        Assert.False(IsSeen());
+        _editor.Workspace.CreateVariable("things", "list", null, false, false, false);
+        _editor.Program.Step(2);
+        Assert.True(IsSeen());
+
+        AddCategory("Music");
+        _editor.Program.Step(30);
         BlockSvg drum = _editor.Offered("playDrumForBeats");
         Assert.Equal((true, true), (IsSeen(), sheet.worldBound.xMax > drum.blockView!.worldBound.xMax));
-        _editor.Program.Input.MoveTo(_editor.EmptyPlace.X, _editor.EmptyPlace.Y);
-        _editor.Program.Step(2);
+
+        Scroller bar = _editor.Toolbox.Flyout.listView.verticalScroller;
+        float before = bar.value;
+        Vector2 onSheet = sheet.worldBound.center;
+        _editor.MoveTo(onSheet); // the way to the bar leads over no block
+        _editor.Press(bar.thumb.worldBound.center);
+        _editor.MoveBy(new Vector2(60, -200));
+        Assert.Equal((true, true), (IsSeen(), bar.value < before));
+        Assert.InRange(bar.worldBound.xMax, sheet.worldBound.xMax - 4, sheet.worldBound.xMax);
+
+        _editor.Release();
         Assert.False(IsSeen());
+        Assert.False(_editor.Toolbox.Flyout.View.Contains(_editor.Root.panel!.Pick(onSheet)));
 
         bool IsSeen() => sheet.resolvedStyle is { display: Display.Flex, visibility: Visibility.Visible };
     }
