@@ -120,6 +120,33 @@ public sealed class PaletteTests : IDisposable
     }
 
     [Fact]
+    public void The_sprite_that_a_lesson_chose_for_a_block_gives_way_only_in_its_own_palette()
+    {
+        var program = _editor.Program;
+        program.Context.whiteList = new BlockWhiteList
+        {
+            whiteList = new() { ["motion"] = ["motion_pointtowards"] },
+            whiteListXml = new()
+            {
+                ["motion_pointtowards"] = (XmlElement)Xml.TextToDom(
+                    "<block type='motion_pointtowards'><value name='TOWARDS'><shadow type='motion_pointtowards_menu'>"
+                    + "<field name='TOWARDS'>Dog</field></shadow></value></block>")!,
+            },
+        };
+        program.Targets.RefreshToolbox(true, false);
+        Assert.Equal("point towards Dog", Assert.Single(_editor.Palette).ToString());
+        program.Targets.ChangeTarget(program["Dog"].Sprite, false, false);
+        for (int filling = 0; filling < 3; filling++)
+        {
+            Assert.Equal("point towards mouse-pointer", Assert.Single(_editor.Palette).ToString());
+            program.Targets.RefreshToolbox(true, false);
+        }
+
+        program.Targets.ChangeTarget(program["Fox"].Sprite, false, false);
+        Assert.Equal("point towards Dog", Assert.Single(_editor.Palette).ToString());
+    }
+
+    [Fact]
     public void Added_categories_push_none_out_of_sight()
     {
         AddCategory("Pen");
