@@ -27,7 +27,9 @@ public sealed class EditingTests : IDisposable
     [InlineData("score", "", true, "score: stage", "A variable named \"score\" already exists.")]
     [InlineData("score", "list", true, "score: Cat", null)]
     [InlineData("hearts", "", true, "hearts: Cat", null)]
-    [InlineData("hearts", "", false, null, "A variable named \"hearts\" already exists.")]
+    [InlineData("hearts", "", false, "hearts: stage", null)] // what another sprite has is not in this palette
+    [InlineData("lives", "", false, null, "A variable named \"lives\" already exists.")]
+    [InlineData("lives", "list", false, "lives: stage", null)]
     [InlineData("hearts", "list", false, "hearts: stage", null)]
     [InlineData(" Go ", "broadcast_msg", false, " Go : stage", null)]
     [InlineData("#hidden*", "", false, null, "You cannot create a variable named \"#hidden*\"")]
@@ -48,7 +50,8 @@ public sealed class EditingTests : IDisposable
     [InlineData("lives", "lives", "lives", "A variable named \"lives\" already exists.")]
     [InlineData("lives", " ", "lives", null)]
     [InlineData("lives", "hearts", "hearts", null)]
-    [InlineData("score", "hearts", "score", "A variable named \"hearts\" already exists.")]
+    [InlineData("score", "hearts", "hearts", null)]
+    [InlineData("score", "lives", "score", "A variable named \"lives\" already exists.")]
     [InlineData("score", "#hidden*", "score", "You cannot create a variable named \"#hidden*\"")]
     [InlineData("score", "points", "points", null)]
     [InlineData("score", "%1 of %2", "%1 of %2", null)]
@@ -60,6 +63,46 @@ public sealed class EditingTests : IDisposable
         var variable = (Variable)data.GetVariable(name, "")!;
         data.RenameVariableById(variable.id, newName);
         Assert.Equal((expected, question), (variable.name, _project.Question));
+    }
+
+    [Theory]
+    [InlineData("of all")]
+    [InlineData("of Cat")]
+    public void Undo_keeps_apart_what_the_sprite_and_the_stage_call_the_same(string id)
+    {
+        StageDataProvider data = EditCat();
+        RenderedTarget cat = _project.Targets.CurrentTarget!;
+        _project.Stage.CreateVariable("coins", "", "of all")!.value = 1;
+        cat.CreateVariable("coins", "", "of Cat")!.value = 2;
+        data.RenameVariableById(id, "points");
+        BlockworkStatics.currentWorkspace!.Undo(redo: false);
+        data.DeleteVariableById(id);
+        BlockworkStatics.currentWorkspace.Undo(redo: false);
+        Assert.Equal((null, "coins 1"), (_project.Question, Describe(_project.Stage.variables["of all"])));
+        Assert.Equal("coins 2", Describe(cat.variables["of Cat"]));
+
+        static string Describe(Variable variable) => $"{variable.name} {variable.value.StringValue}";
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("list", false)]
+    public void A_deleted_variable_comes_back_with_its_readout(string type, bool isLocal)
+    {
+        StageDataProvider data = EditCat();
+        Workspace scripts = BlockworkStatics.currentWorkspace!;
+        MonitorManager monitors = _project.Context.monitorManager;
+        string id = data.CreateVariable("speed", type, isLocal, null, false, showConfirm: true, fromLoading: false)!.VariableId;
+        monitors.UpdateMonitorPos(id, new(50, 20));
+        data.DeleteVariableById(id);
+        _project.Targets.CurrentTarget!.SetName("Lion");
+        scripts.Undo(redo: false);
+        scripts.Undo(redo: true);
+        Assert.False(monitors.IsShown(id));
+
+        scripts.Undo(redo: false);
+        MonitorRecord readout = monitors.monitorState[id];
+        Assert.Equal((50, isLocal ? "Lion" : null), (readout.x, readout.spriteName));
     }
 
     [Theory]
@@ -96,6 +139,21 @@ public sealed class EditingTests : IDisposable
 
         cat.workspace.Undo(redo: false);
         Assert.Equal(variable, target.variables["id"].name); // the readers are no steps of their own
+    }
+
+    [Fact]
+    public void A_renamed_variable_is_still_read_by_a_script_that_is_pasted_later()
+    {
+        RenderedTarget cat = _project.Sprite("Cat"), dog = _project.Sprite("Dog", "say(of(lives, sensing_of_object_menu(OBJECT:Cat)))");
+        cat.CreateVariable("lives", "", "id");
+        _project.Edit(dog);
+        BlockworkStatics.Copy((BlockSvg)dog.workspace!.topBlocks[0]);
+        dog.workspace.Clear();
+        _project.Edit(cat).RenameVariableById("id", "hearts");
+
+        _project.Edit(dog);
+        BlockworkStatics.currentWorkspace!.Paste(BlockworkStatics.clipboardXml!);
+        Assert.Equal("hearts", dog.workspace.GetAllBlocks().Single(block => block.realtype == "sensing_of").GetFieldValue("PROPERTY"));
     }
 
     [Fact]

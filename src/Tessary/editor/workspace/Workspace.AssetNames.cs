@@ -32,6 +32,18 @@ internal partial class Workspace
     public static void UpdateAssetName(XmlNode script, string oldName, string newName, Func<string?, bool> blockTypeMatch) =>
         new Renaming(oldName, newName, blockTypeMatch).ApplyToScript(script);
 
+    /// <summary>Gives a variable its new name where blocks outside of every workspace read it as "[variable] of [sprite]".</summary>
+    public static void UpdateReadName(XmlNode script, string sprite, string oldName, string newName)
+    {
+        foreach (var owner in XmlUtil.GetElementsByTagName(script, "field"))
+        {
+            if (owner.ParentNode is not XmlElement menu || menu.GetAttribute("type") != "sensing_of_object_menu") continue;
+            if (XmlUtil.TextContent(owner) != sprite || menu.ParentNode?.ParentNode is not { } reader) continue;
+            foreach (XmlNode property in reader.ChildNodes)
+                if (property.Name == "field" && XmlUtil.TextContent(property) == oldName) property.InnerText = TextCode.Encode(newName);
+        }
+    }
+
     private sealed class Renaming(string oldName, string newName, Func<string?, bool> isMenu)
     {
         /// <summary>The blocks with such a menu: there now, covered by another block, or known to the history.</summary>

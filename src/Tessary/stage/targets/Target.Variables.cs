@@ -109,10 +109,12 @@ internal partial class Target
         if (this is not RenderedTarget self) return;
         if (Sensing_Get_Attribute_Of.IsBuiltIn(self, oldName) || Sensing_Get_Attribute_Of.IsBuiltIn(self, newName)) return;
         using EventScope quiet = Events.Off("rename variable of sprite");
+        string owner = isStage ? "_stage_" : GetName();
+        if (BlockworkStatics.clipboardXml is { } copied) Workspace.UpdateReadName(copied, owner, oldName, newName);
         foreach (var target in context.targetManager.targets)
         {
             if (!target.isOriginal || target.blocks is not { } scripts) continue;
-            foreach (BlockSkeleton reader in scripts.ReadersOf(oldName, isStage ? "_stage_" : GetName()))
+            foreach (BlockSkeleton reader in scripts.ReadersOf(oldName, owner))
             {
                 scripts.SetFieldData(reader.id, "PROPERTY", newName);
                 target.workspace?.GetBlockById(reader.id)?.SetFieldValue(newName, "PROPERTY");

@@ -9,6 +9,9 @@ internal sealed partial class StageDataProvider
 {
     private const string DefaultName = "#default_name*";
 
+    /// <summary>In one palette nothing new gets a name that is there already, but undo brings back what was.</summary>
+    private static bool MayShareName => !Events.recordUndo;
+
     public IVariableModel? GetVariable(string name, string type) => Find(name, type);
 
     public IVariableModel? GetVariableById(string? id) => string.IsNullOrEmpty(id) ? null
@@ -34,15 +37,17 @@ internal sealed partial class StageDataProvider
             (name, isLocal) = (DefaultName, true);
         }
 
-        if (showConfirm && !isLocal && IsOwnOfSprite(name, type))
+        bool asksUser = showConfirm && !isMessage;
+        // What only other sprites have doesn't count: the projects with which lessons begin are full of leftovers.
+        if (asksUser && !isLocal && target is { isStage: false } && target.GetVariable(name, type) != null)
         {
             Tell(Msg.Message.VARIABLE_ALREADY_EXISTS, name);
             return null;
         }
 
-        RenderedTarget? owner = isLocal && StageTarget?.GetVariable(name, type) == null ? target : StageTarget;
+        bool isOwn = isLocal && (MayShareName || StageTarget?.GetVariable(name, type) == null);
+        RenderedTarget? owner = isOwn ? target : StageTarget;
         bool comesBack = owner?.GetVariable(name, type) is { deletedWithUsing: true };
-        bool asksUser = showConfirm && !isMessage;
         Variable? variable = owner?.CreateVariable(name, type, opt_id, isDefault, showMonitor: asksUser, fromLoading);
         if (variable == null)
         {
@@ -98,7 +103,8 @@ internal sealed partial class StageDataProvider
             return;
         }
 
-        if (Find(newName, variable.VariableType) != null || !variable.IsLocal && IsOwnOfSprite(newName, variable.VariableType))
+        RenderedTarget? owner = variable.IsLocal ? target : StageTarget;
+        if ((MayShareName ? owner?.GetVariable(newName, variable.VariableType) : Find(newName, variable.VariableType)) != null)
         {
             Tell(Msg.Message.VARIABLE_ALREADY_EXISTS, newName);
             return;

@@ -121,6 +121,33 @@ public sealed class PaletteTests : IDisposable
     }
 
     [Fact]
+    public void The_sprite_that_a_lesson_chose_for_a_block_gives_way_only_in_its_own_palette()
+    {
+        var program = _editor.Program;
+        program.Context.whiteList = new BlockWhiteList
+        {
+            whiteList = new() { ["motion"] = ["motion_pointtowards"] },
+            whiteListXml = new()
+            {
+                ["motion_pointtowards"] = (XmlElement)Xml.TextToDom(
+                    "<block type='motion_pointtowards'><value name='TOWARDS'><shadow type='motion_pointtowards_menu'>"
+                    + "<field name='TOWARDS'>Dog</field></shadow></value></block>")!,
+            },
+        };
+        program.Targets.RefreshToolbox(true, false);
+        Assert.Equal("point towards Dog", Assert.Single(_editor.Palette).ToString());
+        program.Targets.ChangeTarget(program["Dog"].Sprite, false, false);
+        for (int filling = 0; filling < 3; filling++)
+        {
+            Assert.Equal("point towards mouse-pointer", Assert.Single(_editor.Palette).ToString());
+            program.Targets.RefreshToolbox(true, false);
+        }
+
+        program.Targets.ChangeTarget(program["Fox"].Sprite, false, false);
+        Assert.Equal("point towards Dog", Assert.Single(_editor.Palette).ToString());
+    }
+
+    [Fact]
     public void Added_categories_push_none_out_of_sight()
     {
         AddCategory("Pen");
@@ -135,14 +162,32 @@ public sealed class PaletteTests : IDisposable
     [Fact]
     public void Long_blocks_lie_on_the_ground_of_the_palette_while_the_pointer_is_there()
     {
-        AddCategory("Music");
-        _editor.Program.Step(30); // it has glided there
         VisualElement sheet = _editor.Toolbox.Flyout.View.Q("Sheet")!;
+        _editor.Tap(_editor.Tab("Variables"));
+        _editor.MoveTo(_editor.Toolbox.Flyout.View.worldBound.center);
+        _editor.Program.Step(30); // it has glided there
+        Assert.False(IsSeen());
+        _editor.Workspace.CreateVariable("things", "list", null, false, false, false);
+        _editor.Program.Step(2);
+        Assert.True(IsSeen());
+
+        AddCategory("Music");
+        _editor.Program.Step(30);
         BlockSvg drum = _editor.Offered("playDrumForBeats");
         Assert.Equal((true, true), (IsSeen(), sheet.worldBound.xMax > drum.blockView!.worldBound.xMax));
-        _editor.Program.Input.MoveTo(_editor.EmptyPlace.X, _editor.EmptyPlace.Y);
-        _editor.Program.Step(2);
+
+        Scroller bar = _editor.Toolbox.Flyout.listView.verticalScroller;
+        float before = bar.value;
+        Vector2 onSheet = sheet.worldBound.center;
+        _editor.MoveTo(onSheet); // the way to the bar leads over no block
+        _editor.Press(bar.thumb.worldBound.center);
+        _editor.MoveBy(new Vector2(60, -200));
+        Assert.Equal((true, true), (IsSeen(), bar.value < before));
+        Assert.InRange(bar.worldBound.xMax, sheet.worldBound.xMax - 4, sheet.worldBound.xMax);
+
+        _editor.Release();
         Assert.False(IsSeen());
+        Assert.False(_editor.Toolbox.Flyout.View.Contains(_editor.Root.panel!.Pick(onSheet)));
 
         bool IsSeen() => sheet.resolvedStyle is { display: Display.Flex, visibility: Visibility.Visible };
     }

@@ -91,6 +91,17 @@ public sealed class LessonScreenTests
     }
 
     [Fact]
+    public void The_bin_breaks_no_Chinese_word()
+    {
+        using var editor = new TestEditor(LessonScreen.Course());
+        editor.Program.Context.CurrentLocale = Locale.LocaleLanguage.zh;
+        editor.Program.Step(3);
+        editor.Lift((BlockSvg)editor.Workspace.topBlocks[0]);
+        Label hint = editor.Root.Required<Label>("DeleteHint");
+        Assert.All(hint.text.Split('\n'), line => Assert.InRange(hint.MeasureTextWidth(line), 1, hint.layout.width));
+    }
+
+    [Fact]
     public void A_sprite_is_seen_beyond_the_edge_of_the_stage()
     {
         using var program = LessonScreen.WithOpenDrawer();

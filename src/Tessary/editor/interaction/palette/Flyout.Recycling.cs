@@ -65,7 +65,7 @@ internal abstract partial class Flyout
             if (!isStale)
             {
                 kept.Visible = true;
-                RefreshBlockDropdownData(kept);
+                RefreshMenus(kept);
                 return kept;
             }
 
@@ -74,7 +74,14 @@ internal abstract partial class Flyout
 
         if (Xml.TryDomToBlock(node, workspace) is not BlockSvg block) return null;
         _origins[block] = (key, xml, id.Length > 0 ? targetWorkspace : null);
+        RefreshMenus(block);
         return block;
+    }
+
+    /// <summary>A value that this target doesn't know may be right for the next one, so the block is made anew then.</summary>
+    private void RefreshMenus(BlockSvg block)
+    {
+        if (RefreshBlockDropdownData(block) && _origins.TryGetValue(block, out var origin)) _origins[block] = origin with { Xml = "" };
     }
 
     private FlyoutButton TakeButton(XmlNode node, bool languageChanged)

@@ -106,18 +106,21 @@ internal abstract partial class Flyout : IFlyout, IDisposable
     public void Refresh()
     {
         using EventScope quiet = Events.Off("flyout refresh menus");
-        foreach (BlockSvg block in ShownBlocks) RefreshBlockDropdownData(block);
+        foreach (BlockSvg block in ShownBlocks) RefreshMenus(block);
         UpdateFlyoutCheckbox();
     }
 
     /// <summary>No menu in the block goes on naming something that is gone.</summary>
-    public static void RefreshBlockDropdownData(Block block)
+    /// <returns>Whether a menu has lost its value, as there is none like it any more.</returns>
+    public static bool RefreshBlockDropdownData(Block block)
     {
+        bool hasLostValue = false;
         foreach (Input input in block.inputList)
         {
-            foreach (Field field in input.fieldRow) RefreshMenu(field);
-            if (input.connection?.TargetBlock() is { } held) RefreshBlockDropdownData(held);
+            foreach (Field field in input.fieldRow) hasLostValue |= RefreshMenu(field);
+            if (input.connection?.TargetBlock() is { } held) hasLostValue |= RefreshBlockDropdownData(held);
         }
+        return hasLostValue;
     }
 
     public void SetLanguage(LocaleLanguage language)
@@ -174,7 +177,7 @@ internal abstract partial class Flyout : IFlyout, IDisposable
 
     private static void HidePopUps() => BlockworkStatics.HideChaff();
 
-    private static void RefreshMenu(Field field)
+    private static bool RefreshMenu(Field field)
     {
         switch (field)
         {
@@ -185,9 +188,11 @@ internal abstract partial class Flyout : IFlyout, IDisposable
                 getter.UpdateVariables();
                 break;
             case FieldDropdown menu when menu.IsOptionListDynamic() && menu.GetOptions() is [var first, ..] options:
-                if (!Array.Exists(options, option => option.Value == menu.GetValueRaw())) menu.SetValue(first.Value);
-                break;
+                if (Array.Exists(options, option => option.Value == menu.GetValueRaw())) break;
+                menu.SetValue(first.Value);
+                return true;
         }
+        return false;
     }
 
     private void checkboxClicked(Block block, bool isChecked) => checkboxCallback?.Invoke(block, isChecked);

@@ -42,11 +42,14 @@ internal abstract class EventsVarExistence : EventsVarBase
         VarName = variable.VariableName;
         IsLocal = variable.IsLocal;
         IsCloud = variable is Variable { isCloud: true };
-        Keep(variable);
+        Keep(variable, BlockworkStatics.currentWorkspace);
     }
 
     /// <summary>What the variable held when it was deleted: a long list must come back with its items.</summary>
     private DataStruct contents;
+
+    /// <summary>Where and how the variable was shown on the stage; null when it never was.</summary>
+    private MonitorRecord? readout;
 
     /// <summary>Empty for a plain variable, "list" or "broadcast_msg".</summary>
     public string VarType { get; set; } = "";
@@ -62,20 +65,32 @@ internal abstract class EventsVarExistence : EventsVarBase
         if (GetEventWorkspace() is not { } workspace) return;
         if (!exists)
         {
-            Keep(workspace.GetVariableById(VarId));
+            Keep(workspace.GetVariableById(VarId), workspace);
             workspace.DeleteVariableById(VarId);
             return;
         }
         // Reserved names have to pass too; the palette is then refreshed separately.
-        var variable = workspace.CreateVariable(VarName, VarType, VarId, IsLocal, fromLoading: true, showConfirm: false);
-        if (variable is Variable made && !contents.IsUndefined) made.value = contents.Copy();
+        var variable = workspace.CreateVariable(VarName, VarType, VarId, IsLocal, fromLoading: true, showConfirm: false) as Variable;
+        if (variable?.id == VarId) PutBack(variable, workspace); // else another has taken the name
         workspace.DataBridge?.UpdateToolbox();
     }
 
-    private void Keep(IVariableModel? variable)
+    private void Keep(IVariableModel? variable, Workspace? workspace)
     {
-        if (variable is Variable known) contents = known.value.Copy();
+        if (variable is not Variable known) return;
+        contents = known.value.Copy();
+        readout = MonitorsOf(workspace)?.hasShowMonitors.GetValueOrDefault(known.id);
     }
+
+    private void PutBack(Variable variable, Workspace workspace)
+    {
+        if (!contents.IsUndefined) variable.value = contents.Copy();
+        if (readout == null || MonitorsOf(workspace) is not { } monitors) return;
+        monitors.AddMonitorData(readout);
+        if (readout.visible) monitors.VariableShow(variable);
+    }
+
+    private static MonitorManager? MonitorsOf(Workspace? workspace) => (workspace?.DataBridge as StageDataProvider)?.GetMonitorManager();
 
     public override JObject ToJson()
     {

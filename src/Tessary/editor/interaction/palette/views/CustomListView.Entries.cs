@@ -123,6 +123,7 @@ internal sealed partial class CustomListView
         blockAreaHeightList.Clear();
         blockAreaHeightList.AddRange(categoryLabelList.Select(label => label.translate.Y * ListPanel.scale.Y));
         FlatVirtualPanel(top * ListPanel.scale.Y + 2 * ListPanel.layout.y);
+        FitSheet(_sheetWidth);
         if (_waitingCategory is { } index) WaitToScrollToTarget(index);
     }
 

@@ -20,6 +20,7 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
 
     private readonly TweenManager tm;
     private bool isShow;
+    private float _sheetWidth;
 
     public CustomListView()
     {
@@ -34,7 +35,7 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
         ListPanel.scale = new Vector2(Constants.BLOCK_SCALE_DEFAULT);
         hierarchy.Insert(0, _sheet);
         _sheet.Display(false);
-        RegisterCallback<PointerEnterEvent>(_ => FitSheet());
+        RegisterCallback<PointerEnterEvent>(_ => FitSheet(0));
         Add(VirtualPanel);
         Add(ListPanel);
         tm = TweenManager.Init(this);
@@ -95,25 +96,29 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
         frame.style.overflow = show ? Overflow.Visible : Overflow.Hidden;
     }
 
-    /// <summary>The sheet reaches beyond the longest block in sight.</summary>
-    private void FitSheet()
+    /// <summary>The sheet reaches beyond the longest block in sight, and the scroll bar stands at its edge.</summary>
+    /// <param name="least">Its least width.</param>
+    private void FitSheet(float least)
     {
         if (VEStaticData.isDravo) return; // that palette is transparent
         Rect list = worldBound;
-        float end = list.xMax;
+        _sheetWidth = least;
         foreach (var (entry, _) in entryElements)
         {
             Rect place = entry.worldBound;
-            if (place.xMax > end && place.yMax > list.y && place.y < list.yMax) end = place.xMax;
+            bool sticksOut = place.xMax > list.xMax && place.yMax > list.y && place.y < list.yMax;
+            if (sticksOut) _sheetWidth = MathF.Max(_sheetWidth, place.xMax - list.xMax + SheetMargin);
         }
 
-        _sheet.Display(end > list.xMax);
-        _sheet.style.width = end - list.xMax + SheetMargin;
+        _sheet.Display(_sheetWidth > 0);
+        _sheet.style.width = _sheetWidth;
+        verticalScroller.translate = new(_sheetWidth, 0);
     }
 
     private void OnScroll(float offset)
     {
-        FitSheet();
+        bool isGliding = mScrollTask != null;
+        FitSheet(isGliding ? 0 : _sheetWidth); // the edge doesn't draw back from a pointer that scrolls there
         UpdateToolBoxSelectedIndex();
         ScrollInteractiveEvent?.Invoke();
     }
