@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
@@ -241,6 +242,27 @@ public class MenuAndKeyTests
             if (how == "menu") editor.Choose("Delete Block");
             else editor.Keys(how == "cut" ? [Key.LeftControl, Key.X] : [Key.Delete]);
         }
+    }
+
+    [Fact]
+    public void What_was_in_an_input_that_a_custom_block_loses_lies_beside_the_call()
+    {
+        using var editor = new TestEditor("define(jump %s, height) show", "flag call(jump %s, plus(1, 2)) hide");
+        BlockSvg call = editor["call"], held = editor["operator_add"];
+        (string, Vector2) before = State();
+        var withoutInputs = (XmlElement)Procedures.newProcedureMutation(Locale.LocaleLanguage.en).FirstChild!;
+        Procedures.editProcedureCallbackFactory("jump %s", editor.Workspace)(withoutInputs);
+        editor.Program.Step(3);
+        (string, Vector2) after = State();
+        Assert.Equal("definition show | whenflagclicked call hide | add", after.Item1);
+        Assert.False(held.blockView!.worldBound.Overlaps(call.blockView!.worldBound));
+
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal(before, State());
+        editor.Keys(Key.LeftControl, Key.LeftShift, Key.Z);
+        Assert.Equal(after, State());
+
+        (string, Vector2) State() => (editor.Scripts, held.blockView!.worldBound.position);
     }
 
     [Fact]
