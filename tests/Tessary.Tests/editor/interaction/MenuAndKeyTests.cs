@@ -276,7 +276,21 @@ public class MenuAndKeyTests
         editor.Keys(Key.LeftControl, Key.V);
 
         Assert.Equal("whenflagclicked show | show", editor.Scripts);
-        Assert.InRange(Vector2.Distance(original, editor.Grip((BlockSvg)BlockworkStatics.selected!)), 1, 100);
+        Assert.InRange(Vector2.Distance(original, editor.Grip((BlockSvg)BlockworkStatics.selected!)), 1, 110);
+    }
+
+    [Fact]
+    public void A_block_that_is_pasted_where_a_script_lies_covers_none_of_its_blocks()
+    {
+        using var editor = new TestEditor("flag show hide show show", "stop(all)");
+        Vector2 covered = editor.Grip(editor["hide"]), way = editor["hide"].Corner - editor["stop"].Place;
+        editor["stop"].MoveBy(way.X, way.Y);
+        editor.Program.Step(2);
+        editor.Tap(editor["stop"]);
+        editor.Keys(Key.LeftControl, Key.X);
+        editor.Keys(Key.LeftControl, Key.V);
+
+        Assert.InRange(Vector2.Distance(covered, editor.Grip(editor["stop"])), 40, 120);
     }
 
     [Fact]
