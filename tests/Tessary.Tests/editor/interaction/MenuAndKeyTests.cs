@@ -7,6 +7,7 @@ using Tessary.Proxy;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.VM;
 using Tessary.VM;
+using Toolkit;
 
 namespace Tessary.Tests.Editor;
 
@@ -250,8 +251,7 @@ public class MenuAndKeyTests
         using var editor = new TestEditor("define(jump %s, height) show", "flag call(jump %s, plus(1, 2)) hide");
         BlockSvg call = editor["call"], held = editor["operator_add"];
         (string, Vector2) before = State();
-        var withoutInputs = (XmlElement)Procedures.newProcedureMutation(Locale.LocaleLanguage.en).FirstChild!;
-        Procedures.editProcedureCallbackFactory("jump %s", editor.Workspace)(withoutInputs);
+        Procedures.editProcedureCallbackFactory("jump %s", editor.Workspace)(WithoutInputs());
         editor.Program.Step(3);
         (string, Vector2) after = State();
         Assert.Equal("definition show | whenflagclicked call hide | add", after.Item1);
@@ -263,6 +263,27 @@ public class MenuAndKeyTests
         Assert.Equal(after, State());
 
         (string, Vector2) State() => (editor.Scripts, held.blockView!.worldBound.position);
+    }
+
+    [Fact]
+    public void A_new_definition_covers_no_block_close_below_it()
+    {
+        using var editor = new TestEditor("gotoxy(1, 2)");
+        BlockSvg loose = editor["gotoxy"];
+        loose.MoveBy(0, 300);
+        editor.Program.Step(2);
+        Rect place = Define();
+        editor["definition"].Dispose();
+        Vector2 way = new Vector2(place.x, place.yMax + 40) - loose.blockView!.worldBound.position;
+        loose.MoveBy(way.X, way.Y);
+        editor.Program.Step(2);
+        Assert.False(Define().Overlaps(loose.blockView.worldBound));
+
+        Rect Define()
+        {
+            Procedures.createProcedureCallbackFactory(editor.Workspace)(WithoutInputs());
+            return editor["definition"].blockView!.worldBoundingBox;
+        }
     }
 
     [Fact]
@@ -368,4 +389,6 @@ public class MenuAndKeyTests
 
         Assert.Equal(result, editor.Scripts);
     }
+
+    private static XmlElement WithoutInputs() => (XmlElement)Procedures.newProcedureMutation(Locale.LocaleLanguage.en).FirstChild!;
 }
