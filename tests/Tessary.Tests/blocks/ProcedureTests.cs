@@ -170,7 +170,7 @@ public sealed class ProcedureTests : IDisposable
     [Fact]
     public void The_palette_lists_custom_blocks_by_name_without_hidden_ones()
     {
-        foreach (var code in new[] { "Zoom", "apple", "#secret* %s", "Jump" }) Define(code, "a");
+        foreach (var code in new[] { "Zoom", "apple", "#secret* %s", "#my secret* %s times", "Jump" }) Define(code, "a");
         BlockworkStatics.SetVariableNameIgnoreRegex(@"^#(.*?)\*$");
         try
         {

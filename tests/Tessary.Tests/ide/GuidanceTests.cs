@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine;
 using Tessary.IDEGUI;
+using Tessary.Proxy;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Editor;
 using Toolkit;
@@ -68,6 +69,15 @@ public sealed class GuidanceTests
             VisualElement box = editor.Root.Q("NoBlocksHint")!;
             return box.resolvedStyle.display == Display.None ? null : box.Q<Label>()!.text;
         }
+    }
+
+    [Fact]
+    public void Where_a_host_has_fixed_the_blocks_nobody_is_asked_to_drag_some()
+    {
+        IDEProxy.StaticBlock = true;
+        using var editor = new TestEditor();
+        editor.Program.Step(10);
+        Assert.Equal(Display.None, editor.Root.Q("NoBlocksHint")!.resolvedStyle.display);
     }
 
     [Theory]

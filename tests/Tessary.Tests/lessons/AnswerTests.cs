@@ -25,6 +25,7 @@ public sealed class AnswerTests
     [InlineData("key(a) call(go %s, 1)|define(go %s, n) show", "key(a) call(go %s, 2)|define(go %s, n) show", false)]
     [InlineData("define(go %s, n) show", "define(go %s, m) show", false)]
     [InlineData("key(a) show", "key(a) show|define(#go* %s, n) show|clicked procedures_next_study", true)] // students don't see these
+    [InlineData("key(a) show", "key(a) show|define(#go on*) show|define(#go %s on* twice, n) show", true)]
     public void The_students_scripts_are_held_against_the_answer(string expected, string built, bool isRight) =>
         Assert.Equal(isRight, Passes(FileOf(BlocksOf(expected)), built));
 

@@ -110,6 +110,9 @@ public sealed class SampleTests
     [Theory]
     [InlineData("define(#score*) show", false)]
     [InlineData("define(#score* %s, n) show", false)]
+    [InlineData("define(#score* %s points, n) show", false)]
+    [InlineData("define(#my %s score*, n) show", false)]
+    [InlineData("define(#判断 对错* %s, n) show", false)]
     [InlineData("define(score %s, n) show", true)]
     [InlineData("flag magicblocks_magicHideRelatives show", false)]
     public void A_student_does_not_see_the_teachers_scripts(string script, bool isSeen)

@@ -65,7 +65,9 @@ internal abstract partial class Field : IDropDownKitOwner
         if (!IsInScript || SourceBlock?.Workspace is not WorkspaceSVG { RootView: { } area }) return;
         Rect seen = area.worldBound;
         float right = field.xMax < seen.xMin || field.xMin > seen.xMax - field.height ? field.xMin - seen.center.X : 0;
-        float down = field.yMin < seen.yMin || field.yMax > seen.yMax ? field.center.Y - seen.center.Y : 0;
+        bool isOut = field.yMax < seen.yMin || field.yMin > seen.yMax;
+        float cutOff = MathF.Min(0, field.yMin - seen.yMin) + MathF.Max(0, field.yMax - seen.yMax);
+        float down = isOut ? field.center.Y - seen.center.Y : cutOff; // what was clicked stays near the pointer
         if (right != 0 || down != 0) area.scrollOffset += new Vector2(right, down);
     }
 

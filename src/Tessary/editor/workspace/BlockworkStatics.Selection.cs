@@ -38,7 +38,7 @@ internal static partial class BlockworkStatics
         clipboardXml = element switch
         {
             WorkspaceComment comment => comment.ToXmlWithXY(false),
-            BlockSvg block => WithPosition(Xml.BlockToDom(block, true), CornerOf(block)),
+            BlockSvg block => WithPosition(Xml.BlockToDom(block, true), block.Corner),
             _ => null,
         };
         clipboardSource = clipboardXml == null ? null : element?.Workspace as WorkspaceSVG;
@@ -57,15 +57,6 @@ internal static partial class BlockworkStatics
         {
             (clipboardXml, clipboardSource) = kept;
         }
-    }
-
-    /// <summary>Only a top block keeps its place; one further down is where its connection is seen.</summary>
-    private static Vector2 CornerOf(BlockSvg block)
-    {
-        if (block.parentBlock != null && (block.outputConnection ?? block.previousConnection) is RenderedConnection joint
-            && block.PlaceOf(joint) is var (x, y))
-            return new(joint == block.outputConnection ? x : x - BlockSvg.NOTCH_WIDTH, y);
-        return block.GetRelativeToSurfaceXY();
     }
 
     private static XmlElement WithPosition(XmlElement element, Vector2 position)

@@ -84,14 +84,11 @@ internal partial class WorkspaceSVG
 
     private bool IsTaken(BlockSvg pasted)
     {
-        var (x, y) = pasted.GetRelativeToSurfaceXY();
-        foreach (var other in topBlocks)
-        {
-            var (otherX, otherY) = other.GetRelativeToSurfaceXY();
-            if (other != pasted && Math.Abs(otherX - x) <= 1 && Math.Abs(otherY - y) <= 1) return true;
-        }
+        Vector2 place = pasted.Place;
+        IEnumerable<Block> others = topBlocks.Where(top => top != pasted).SelectMany(top => top.GetDescendants(false));
+        if (others.Cast<BlockSvg>().Any(other => Vector2.Distance(other.Corner, place) < 2)) return true;
         return pasted.GetConnections(false).OfType<RenderedConnection>()
-            .Select(connection => connection.closest(Constants.SNAP_RADIUS, new(x, y)).connection?.GetSourceBlock())
+            .Select(connection => connection.closest(Constants.SNAP_RADIUS, place).connection?.GetSourceBlock())
             .Any(near => near != null && near.GetRootBlock() != pasted);
     }
 

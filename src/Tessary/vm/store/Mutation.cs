@@ -22,8 +22,8 @@ internal sealed class Mutation
     /// <summary>What other programs store with the block; null when nothing.</summary>
     public JObject? unknownKeys;
 
-    /// <summary>The first word of a custom block. Lessons hide those that are called "#…*".</summary>
-    public string? ProcedureName => proccode?.Split(' ')[0];
+    /// <inheritdoc cref="Procedures.NameIn"/>
+    public string? ProcedureName => proccode is null ? null : Procedures.NameIn(proccode);
 
     public Mutation Copy()
     {

@@ -117,6 +117,23 @@ public class TypingTests
         Assert.Equal(last.GetScaledBBox().y, last.viewBundle!.inputbox!.worldBound.y, tolerance: 1);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_click_on_a_number_that_the_upper_edge_cuts_off_scrolls_only_as_far_as_is_needed(float zoom)
+    {
+        using var edited = new EditedField("movesteps");
+        edited.Editor.Drag(edited.Editor.Offered("show"), edited.Editor.EmptyPlace + new Vector2(0, 200));
+        WorkspaceView area = edited.Editor.Workspace.RootView!;
+        area.SetScale(zoom);
+        edited.Editor.Program.Step(10);
+        area.scrollOffset += new Vector2(0, edited.Field.View!.worldBound.y + 5 - area.worldBound.y);
+        edited.Editor.Program.Step(2);
+        float before = area.scrollOffset.Y;
+        edited.Open();
+        Assert.Equal((true, -5), (edited.IsOpen, (int)MathF.Round(area.scrollOffset.Y - before)));
+    }
+
     [Fact]
     public void The_box_follows_its_growing_block_but_stays_in_the_window()
     {

@@ -170,6 +170,21 @@ public class DraggingTests
     }
 
     [Fact]
+    public void A_condition_that_another_replaces_lies_in_front_of_the_script()
+    {
+        using var editor = new TestEditor("flag ifelse(lt(1, 2)) { say(Hello) } { show }");
+        BlockSvg replaced = editor["lt"];
+        editor.Drag(editor.Offered("and"), editor["if_else"].GetInput("CONDITION")!.connection!);
+        Assert.True(IsSeen());
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Single(editor.Workspace.topBlocks);
+        editor.Keys(Key.LeftControl, Key.LeftShift, Key.Z);
+        Assert.True(IsSeen());
+
+        bool IsSeen() => replaced.GetParent() == null && replaced.blockView!.Contains(editor.Root.panel!.Pick(editor.Grip(replaced)));
+    }
+
+    [Fact]
     public void A_drop_that_would_make_a_script_too_long_stays_loose()
     {
         using var editor = new TestEditor(string.Join(' ', Enumerable.Repeat("show", 299)));

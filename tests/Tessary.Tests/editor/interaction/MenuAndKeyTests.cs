@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Xml;
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
@@ -6,6 +7,7 @@ using Tessary.Proxy;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.VM;
 using Tessary.VM;
+using Toolkit;
 
 namespace Tessary.Tests.Editor;
 
@@ -244,6 +246,47 @@ public class MenuAndKeyTests
     }
 
     [Fact]
+    public void What_was_in_an_input_that_a_custom_block_loses_lies_beside_the_call()
+    {
+        using var editor = new TestEditor("define(jump %s, height) show", "flag call(jump %s, plus(1, 2)) hide");
+        BlockSvg call = editor["call"], held = editor["operator_add"];
+        (string, Vector2) before = State();
+        Procedures.editProcedureCallbackFactory("jump %s", editor.Workspace)(WithoutInputs());
+        editor.Program.Step(3);
+        (string, Vector2) after = State();
+        Assert.Equal("definition show | whenflagclicked call hide | add", after.Item1);
+        Assert.False(held.blockView!.worldBound.Overlaps(call.blockView!.worldBound));
+
+        editor.Keys(Key.LeftControl, Key.Z);
+        Assert.Equal(before, State());
+        editor.Keys(Key.LeftControl, Key.LeftShift, Key.Z);
+        Assert.Equal(after, State());
+
+        (string, Vector2) State() => (editor.Scripts, held.blockView!.worldBound.position);
+    }
+
+    [Fact]
+    public void A_new_definition_covers_no_block_close_below_it()
+    {
+        using var editor = new TestEditor("gotoxy(1, 2)");
+        BlockSvg loose = editor["gotoxy"];
+        loose.MoveBy(0, 300);
+        editor.Program.Step(2);
+        Rect place = Define();
+        editor["definition"].Dispose();
+        Vector2 way = new Vector2(place.x, place.yMax + 40) - loose.blockView!.worldBound.position;
+        loose.MoveBy(way.X, way.Y);
+        editor.Program.Step(2);
+        Assert.False(Define().Overlaps(loose.blockView.worldBound));
+
+        Rect Define()
+        {
+            Procedures.createProcedureCallbackFactory(editor.Workspace)(WithoutInputs());
+            return editor["definition"].blockView!.worldBoundingBox;
+        }
+    }
+
+    [Fact]
     public void A_copy_of_a_block_inside_a_script_is_pasted_near_it()
     {
         using var editor = new TestEditor("flag show");
@@ -254,7 +297,21 @@ public class MenuAndKeyTests
         editor.Keys(Key.LeftControl, Key.V);
 
         Assert.Equal("whenflagclicked show | show", editor.Scripts);
-        Assert.InRange(Vector2.Distance(original, editor.Grip((BlockSvg)BlockworkStatics.selected!)), 1, 100);
+        Assert.InRange(Vector2.Distance(original, editor.Grip((BlockSvg)BlockworkStatics.selected!)), 1, 110);
+    }
+
+    [Fact]
+    public void A_block_that_is_pasted_where_a_script_lies_covers_none_of_its_blocks()
+    {
+        using var editor = new TestEditor("flag show hide show show", "stop(all)");
+        Vector2 covered = editor.Grip(editor["hide"]), way = editor["hide"].Corner - editor["stop"].Place;
+        editor["stop"].MoveBy(way.X, way.Y);
+        editor.Program.Step(2);
+        editor.Tap(editor["stop"]);
+        editor.Keys(Key.LeftControl, Key.X);
+        editor.Keys(Key.LeftControl, Key.V);
+
+        Assert.InRange(Vector2.Distance(covered, editor.Grip(editor["stop"])), 40, 120);
     }
 
     [Fact]
@@ -332,4 +389,6 @@ public class MenuAndKeyTests
 
         Assert.Equal(result, editor.Scripts);
     }
+
+    private static XmlElement WithoutInputs() => (XmlElement)Procedures.newProcedureMutation(Locale.LocaleLanguage.en).FirstChild!;
 }

@@ -235,7 +235,10 @@ public sealed class PaletteTests : IDisposable
             Assert.True(definition.blockView!.Contains(_editor.Root.panel!.Pick(_editor.Grip(definition))));
 
         for (int number = 0; number < 30; number++) Define($"fill {number}"); // there is no free place left
-        Assert.Distinct(_editor.Workspace.topBlocks.Select(definition => definition.GetRelativeToSurfaceXY()));
+        BlockSvg[] all = [.. _editor.Workspace.topBlocks.Cast<BlockSvg>()];
+        Rect[] places = [.. all.Select(definition => definition.blockView!.worldBoundingBox)];
+        Assert.All(places, place => Assert.Single(places, other => other.Overlaps(place)));
+        Assert.True(all[^1].blockView!.Contains(_editor.Root.panel!.Pick(_editor.Grip(all[^1]))));
 
         void Define(string code) => Procedures.createProcedureCallbackFactory(_editor.Workspace)(Mutation(code));
 

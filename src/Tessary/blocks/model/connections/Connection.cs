@@ -156,9 +156,10 @@ internal partial class Connection
         var group = Events.group;
         BlockworkStatics.SetTimeout(() =>
         {
-            if (displaced is not BlockSvg { rendered: true, Workspace: not null } || displaced.GetParent() != null) return;
+            if (displaced is not BlockSvg { rendered: true, Workspace: not null } shown || displaced.GetParent() != null) return;
             using var together = Events.InGroup(group);
             (displaced.outputConnection ?? displaced.previousConnection)?.BumpAwayFrom(this);
+            shown.BringToFront(); // the drop has put the script that it was in over it
         }, BUMP_DELAY);
     }
 

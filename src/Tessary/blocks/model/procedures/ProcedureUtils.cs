@@ -132,12 +132,14 @@ internal abstract partial class ProcedureUtils : IBlockMixin
         PopulateArgument(type, index, connectionMap, id, input);
     }
 
-    /// <summary>Shadows that found no place; other blocks stay on the workspace.</summary>
+    /// <summary>Shadows that found no place; other blocks stay on the workspace, a little aside.</summary>
     protected static void DeleteShadows(Dictionary<string, SaveInfo> connectionMap)
     {
         foreach (var info in connectionMap.Values)
             if (info.block?.IsShadow() == true)
                 info.block.Dispose();
+            else if (info.block is { } left && Events.recordUndo) // undo and redo know their places
+                left.MoveBy(Constants.SNAP_RADIUS, Constants.SNAP_RADIUS); // else it would still look plugged in
         connectionMap.Clear();
     }
 

@@ -41,10 +41,20 @@ internal static partial class Procedures
             .Where(mutation => !MutationIgnore(mutation, false, null))
             .ToList();
 
-    /// <summary>Whether the first word of the code is a name that is hidden from learners.</summary>
+    /// <summary>
+    /// The part of a custom block's code by which lessons hide it, those called "#…*": up to the first word that ends with a "*".
+    /// Inputs and further words may follow. The whole code when there is none.
+    /// </summary>
+    public static string NameIn(string code)
+    {
+        int end = $"{code} ".IndexOf("* ", StringComparison.Ordinal);
+        return end < 0 ? code : code[..(end + 1)];
+    }
+
+    /// <summary>Whether the custom block has a name that is hidden from learners.</summary>
     public static bool MutationIgnore(XmlNode mutation, bool showConfirm, Workspace? workspace)
     {
-        var name = Code(mutation).Split(' ')[0];
+        var name = NameIn(Code(mutation));
         if (!BlockworkStatics.MatchNameIgnoreRegex(name)) return false;
         if (showConfirm && workspace != null)
             workspace.DataBridge?.GetUIManager().ShowConfirm(
@@ -57,7 +67,7 @@ internal static partial class Procedures
     {
         mutations.Sort((a, b) =>
         {
-            var hidden = BlockworkStatics.MatchNameIgnoreRegex(Code(a)).CompareTo(BlockworkStatics.MatchNameIgnoreRegex(Code(b)));
+            var hidden = MutationIgnore(a, false, null).CompareTo(MutationIgnore(b, false, null));
             return hidden != 0 ? hidden : string.CompareOrdinal(Code(a).ToLowerInvariant(), Code(b).ToLowerInvariant());
         });
         return mutations;
@@ -70,7 +80,6 @@ internal static partial class Procedures
         addCreateButton(workspace, nodes);
         foreach (var mutation in sortProcedureMutations(allProcedureMutations(workspace)))
         {
-            if (BlockworkStatics.MatchNameIgnoreRegex(Code(mutation))) continue;
             var block = XmlUtil.CreateDom("block");
             XmlUtil.SetAttribute(block, "type", PROCEDURES_CALL_BLOCK_TYPE);
             XmlUtil.SetAttribute(block, "gap", "16");

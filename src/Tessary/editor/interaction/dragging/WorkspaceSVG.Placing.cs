@@ -16,18 +16,23 @@ internal partial class WorkspaceSVG
     /// <summary>Whether the beginning of a script can be seen.</summary>
     public bool IsInView(BlockSvg top) => top.blockView is not { } view || VisibleArea?.Contains(view.worldBound.position) != false;
 
-    /// <summary>Moves a script to the first free place that can be seen; to the top left when there is none.</summary>
+    /// <summary>Moves a script to the first free place that can be seen. Without one it is put further down and shown there.</summary>
     public void MoveIntoView(BlockSvg top)
     {
-        var place = new Vector2(Clearance);
-        if (VisibleArea is { } area && top.blockView is { } view && GetCanvas()?.contentContainer is { } canvas)
+        if (RootView is not { } root || VisibleArea is not { } area || top.blockView is not { } view
+            || GetCanvas()?.contentContainer is not { } canvas)
         {
-            view.UpdateLayout();
-            place = Vector2.Round(canvas.WorldToLocal(FreePlace(area.Inflate(-Clearance), view)));
+            top.MoveBy(Clearance - top.Place.X, Clearance - top.Place.Y);
+            StepAside(top);
+            return;
         }
 
-        top.MoveBy(place.X - top.Place.X, place.Y - top.Place.Y);
-        StepAside(top);
+        view.UpdateLayout();
+        Vector2 way = Vector2.Round(canvas.WorldToLocal(FreePlace(area.Inflate(-Clearance), view))) - top.Place;
+        top.MoveBy(way.X, way.Y);
+        if (IsInView(top)) return;
+        root.Reveal(view);
+        root.scrollOffset += view.worldBound.position - new Vector2(area.x + Clearance, area.center.Y); // also of one larger than the area
     }
 
     private Vector2 FreePlace(Rect area, BlockView script)
@@ -36,15 +41,18 @@ internal partial class WorkspaceSVG
         List<Rect> taken = [.. others.Append(UIHelper.ZoomButtons).OfType<VisualElement>()
             .Select(view => view.worldBoundingBox.Inflate(Clearance))];
         Rect size = script.worldBoundingBox;
-        for (float x = area.x; x + size.width <= area.xMax; x += Clearance)
+        Vector2 shown = Vector2.Min(size.size, new(area.width, area.height / 2));
+        for (float x = area.x; x + shown.X <= area.xMax; x += Clearance)
         {
-            for (float y = area.y; y + MathF.Min(size.height, area.height / 2) <= area.yMax; y += Clearance)
+            for (float y = area.y; y + shown.Y <= area.yMax; y += Clearance)
             {
                 Rect wanted = size with { x = x, y = y };
                 if (!taken.Exists(other => other.Overlaps(wanted))) return wanted.position;
             }
         }
 
-        return area.position;
+        Rect below = size with { x = area.x, y = area.yMax + 2 * Clearance }; // out of sight
+        while (taken.Find(other => other.Overlaps(below)) is { isEmpty: false } other) below = below with { y = other.yMax };
+        return below.position;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Tessary.OVGUI;
+using Tessary.Proxy;
 using Tessary.Scenes;
 using Toolkit;
 
@@ -214,7 +215,8 @@ internal sealed partial class WorkspaceView : ScrollView
     {
         bool isEmpty = CurrentView is { BlockLayer.childCount: 0, BubbleLayer.childCount: 0 };
         bool hidesScripts = CurrentView is { HidesScripts: true };
-        _emptyHint.EnableInClassList("shown", isEmpty && !VEStaticData.isDravo); // that skin's scripts lie over the stage
+        bool canHelp = hidesScripts || !IDEProxy.StaticBlock; // no block can be dragged there
+        _emptyHint.EnableInClassList("shown", isEmpty && canHelp && !VEStaticData.isDravo); // that skin's scripts lie over the stage
         _emptyHint.EnableInClassList("too-long", hidesScripts);
         _emptyText.text = context?.Text(hidesScripts ? Texts.ScriptsTooLong : Texts.NoBlocksYet) ?? "";
     }

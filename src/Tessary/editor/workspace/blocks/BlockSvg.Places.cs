@@ -13,6 +13,9 @@ internal partial class BlockSvg
     /// <summary>Of a top block on the canvas.</summary>
     public Vector2 Place => xy;
 
+    /// <summary>Where it lies on the canvas. Only a top block keeps its place; one inside a script is where it is seen.</summary>
+    public Vector2 Corner => parentBlock != null && ViewPlace is { } seen ? Vector2.Round(seen) : Place;
+
     /// <summary>Where a connection lies on the canvas as last laid out, also during a drag; null while the block is not shown.</summary>
     public Vector2I? PlaceOf(RenderedConnection connection)
     {
