@@ -27,7 +27,7 @@ internal partial class Workspace : IDisposable
         WorkspaceDB[Id] = this;
         Options = options ?? Options.Default();
         DataBridge = bridge;
-        Scripts = new ScriptStore(this);
+        Scripts = new StoreFollower(this);
     }
 
     public string Id { get; } = Uid.GenUid();
@@ -38,7 +38,7 @@ internal partial class Workspace : IDisposable
     public DataBridge? DataBridge { get; private set; }
 
     /// <summary>Keeps the target's script store in step with the blocks.</summary>
-    public ScriptStore Scripts { get; }
+    public StoreFollower Scripts { get; }
 
     /// <summary>By connection type; null where nothing is searched by place.</summary>
     public Dictionary<int, ConnectionDB>? ConnectionDBList { get; set; }

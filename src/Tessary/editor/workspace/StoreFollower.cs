@@ -7,7 +7,7 @@ namespace Tessary.Blockwork;
 /// Keeps the script store of a target, from which scripts run and are saved, in step with the workspace. Each event
 /// changes only the records it concerns, so an edit costs the same in a long script as in a short one.
 /// </summary>
-internal sealed class ScriptStore(Workspace workspace)
+internal sealed class StoreFollower(Workspace workspace)
 {
     private int paused;
 
@@ -24,7 +24,7 @@ internal sealed class ScriptStore(Workspace workspace)
         return new PauseScope(this);
     }
 
-    public readonly struct PauseScope(ScriptStore owner) : IDisposable
+    public readonly struct PauseScope(StoreFollower owner) : IDisposable
     {
         public void Dispose() => owner.paused--;
     }
