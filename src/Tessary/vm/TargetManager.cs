@@ -33,7 +33,10 @@ internal sealed partial class TargetManager(Context context) : IDisposable
         }
     }
 
-    /// <summary>Chooses the edited target by its place in <see cref="targets"/>; -1 until then. Other numbers are ignored.</summary>
+    /// <summary>
+    /// Chooses the edited target by its place in <see cref="targets"/>; -1 until then. Other numbers are ignored. Nothing in the
+    /// program uses it: <see cref="CurrentTarget"/> is set instead, which leaves this number as it is.
+    /// </summary>
     public int CurrentTargetIndex
     {
         get => currentTargetIndex;

@@ -5,7 +5,10 @@ using Tessary.Core;
 
 namespace Tessary.OVGUI;
 
-/// <summary>Plays an animation in a scene, below the interface. It starts with its scene.</summary>
+/// <summary>
+/// Plays an animation in a scene, below the interface. It starts with its scene. Nothing in the program uses it: animations
+/// play in the interface, in a <see cref="LottieElement"/>.
+/// </summary>
 internal sealed class LottieAnimator(FrameLoop frames, LottieContent data) : Component
 {
     private const float PixelsPerWorldUnit = 100;

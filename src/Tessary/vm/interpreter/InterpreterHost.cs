@@ -2,7 +2,10 @@ using Tessary.Core;
 
 namespace Tessary.VM;
 
-/// <summary>The way to the interpreter of the open scene, for code that has no context at hand.</summary>
+/// <summary>
+/// The way to the interpreter of the open scene, for code that has no context at hand. Nothing in the program asks it:
+/// <see cref="BlockRunner.Interpreter"/> leads there.
+/// </summary>
 internal static class InterpreterHost
 {
     public static ScriptInterpreter Interpreter

@@ -104,7 +104,10 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
         if (childBlock is BlockSvg { rendered: true } child) child.Render(true);
     }
 
-    /// <summary>Unplugs a block that fits no longer and moves it out of the way.</summary>
+    /// <summary>
+    /// Unplugs a block that fits no longer and moves it out of the way. Nothing in the program calls this:
+    /// <see cref="Connection.SetCheck"/> unplugs such a block, and leaves it where it is.
+    /// </summary>
     public void onCheckChanged()
     {
         if (targetConnection == null || CheckType(targetConnection)) return;

@@ -6,7 +6,10 @@ using static Tessary.Blockwork.NoteGroupView;
 
 namespace Tessary.Blockwork;
 
-/// <summary>A plain piano of one octave in a fold-out. Whoever opens it gives it the fields that it writes to.</summary>
+/// <summary>
+/// A plain piano of one octave in a fold-out. Whoever opens it gives it the fields that it writes to. Nothing in the program
+/// does: notes are chosen with the <see cref="NoteEditor"/>.
+/// </summary>
 internal sealed class PianoFoldoutView : LocNormalFoldout
 {
     private const int NoKey = -1;

@@ -127,7 +127,10 @@ internal partial class BlockView : VisualElement
         style.position = Position.Relative;
     }
 
-    /// <summary>The block that holds the view now measures itself again.</summary>
+    /// <summary>
+    /// The block that holds the view now measures itself again. Nothing in the program calls this or
+    /// <see cref="OnRemoveFromParent"/>: <see cref="BlockSvg.SetParent"/> does the same.
+    /// </summary>
     public void OnAddToParent() => Holder?.GeometryChangeCallback?.Invoke();
 
     /// <summary>The block that still holds the view measures itself again.</summary>

@@ -80,7 +80,10 @@ internal partial class FieldTextInputView : FieldView
     /// <summary>The empty text counts as 0.</summary>
     protected static float ParseOrZero(string? text) => text == "" ? 0 : ParseFloat(text);
 
-    /// <summary>Accepts numbers, also with commas in them or the letter O for zero.</summary>
+    /// <summary>
+    /// Accepts numbers, also with commas in them or the letter O for zero. Nothing in the program uses it: fields for numbers
+    /// limit what can be typed (<see cref="restrictor"/>), and those for angles and notes have a <see cref="FieldView.ClassValidator"/>.
+    /// </summary>
     internal class NumberValidator : IInputValidtor
     {
         public virtual string? Validate(string? input) => input == null ? null : Format(ValidateInternal(input));

@@ -5,7 +5,7 @@ using Toolkit;
 
 namespace Tessary.Blockwork;
 
-/// <summary>Checks what was typed into a field.</summary>
+/// <summary>Checks what was typed into a field that has got it through <see cref="FieldView.SetInputValidtor"/>.</summary>
 internal interface IInputValidtor
 {
     /// <summary>The text to use, or null to refuse it.</summary>
@@ -82,6 +82,7 @@ internal partial class FieldView : VisualElement
         text = newText;
     }
 
+    /// <summary>Nothing in the program calls this: each view checks its text in <see cref="ClassValidator"/>.</summary>
     public virtual void SetInputValidtor(IInputValidtor? validator) => _inputValidtor = validator;
 
     public virtual IInputValidtor? GetInputValidtor() => _inputValidtor;
