@@ -102,7 +102,7 @@ public sealed class LocalFileTests : IDisposable
         program.Desktop.ChosenFile = PathOf("new.sb3");
         program.Bar.Save();
         program["Tess"].setXY(33, 0, force: true);
-        program.Until(() => program.Message != null);
+        program.Until(() => program.Message != null && program.Context.uiManager.Saving is null);
         Assert.Equal(("Successfully saved", true), (program.Message, program.Context.uiManager.Sb3Changed));
     }
 

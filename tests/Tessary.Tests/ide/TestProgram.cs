@@ -126,7 +126,7 @@ internal sealed class TestProgram : IDisposable
     {
         Desktop.ChosenFile = path;
         Click(Bar.LocalSaveBtn);
-        Until(() => Message != null);
+        Until(() => Message != null && Context.uiManager.Saving is null); // a busy machine says first that it is still saving
     }
 
     /// <summary>To the start page, without saving.</summary>
