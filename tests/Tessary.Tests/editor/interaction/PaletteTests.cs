@@ -124,17 +124,7 @@ public sealed class PaletteTests : IDisposable
     public void The_sprite_that_a_lesson_chose_for_a_block_gives_way_only_in_its_own_palette()
     {
         var program = _editor.Program;
-        program.Context.whiteList = new BlockWhiteList
-        {
-            whiteList = new() { ["motion"] = ["motion_pointtowards"] },
-            whiteListXml = new()
-            {
-                ["motion_pointtowards"] = (XmlElement)Xml.TextToDom(
-                    "<block type='motion_pointtowards'><value name='TOWARDS'><shadow type='motion_pointtowards_menu'>"
-                    + "<field name='TOWARDS'>Dog</field></shadow></value></block>")!,
-            },
-        };
-        program.Targets.RefreshToolbox(true, false);
+        OfferPointTowards("Dog");
         Assert.Equal("point towards Dog", Assert.Single(_editor.Palette).ToString());
         program.Targets.ChangeTarget(program["Dog"].Sprite, false, false);
         for (int filling = 0; filling < 3; filling++)
@@ -145,6 +135,25 @@ public sealed class PaletteTests : IDisposable
 
         program.Targets.ChangeTarget(program["Fox"].Sprite, false, false);
         Assert.Equal("point towards Dog", Assert.Single(_editor.Palette).ToString());
+    }
+
+    [Fact]
+    public void A_lesson_can_offer_a_block_with_a_sprite_that_the_menus_of_students_leave_out()
+    {
+        BlockworkStatics.SetVariableNameIgnoreRegex(@"^#(.*?)\*$");
+        try
+        {
+            _editor.Program["Dog"].SetName("#Dog*");
+            for (int filling = 0; filling < 2; filling++)
+            {
+                OfferPointTowards("#Dog*");
+                Assert.Equal("point towards #Dog*", Assert.Single(_editor.Palette).ToString());
+            }
+        }
+        finally
+        {
+            BlockworkStatics.SetVariableNameIgnoreRegex(null);
+        }
     }
 
     [Fact]
@@ -294,6 +303,22 @@ public sealed class PaletteTests : IDisposable
         Assert.True(change.IsCompletedSuccessfully);
         _editor.Drag(_editor.Offered("whenstageclicked"), _editor.EmptyPlace);
         Assert.Single(_editor.Program.Targets.Stage.blocks!.scripts);
+    }
+
+    /// <summary>Fills the palette with the only block of a lesson.</summary>
+    private void OfferPointTowards(string sprite)
+    {
+        _editor.Program.Context.whiteList = new BlockWhiteList
+        {
+            whiteList = new() { ["motion"] = ["motion_pointtowards"] },
+            whiteListXml = new()
+            {
+                ["motion_pointtowards"] = (XmlElement)Xml.TextToDom(
+                    "<block type='motion_pointtowards'><value name='TOWARDS'><shadow type='motion_pointtowards_menu'>"
+                    + $"<field name='TOWARDS'>{sprite}</field></shadow></value></block>")!,
+            },
+        };
+        _editor.Program.Targets.RefreshToolbox(true, false);
     }
 
     private void AddCategory(string name)

@@ -188,7 +188,9 @@ internal abstract partial class Flyout : IFlyout, IDisposable
                 getter.UpdateVariables();
                 break;
             case FieldDropdown menu when menu.IsOptionListDynamic() && menu.GetOptions() is [var first, ..] options:
-                if (Array.Exists(options, option => option.Value == menu.GetValueRaw())) break;
+                string? value = menu.GetValueRaw();
+                // A lesson may offer a block with a sprite that its students' menus leave out.
+                if (BlockworkStatics.MatchNameIgnoreRegex(value) || Array.Exists(options, option => option.Value == value)) break;
                 menu.SetValue(first.Value);
                 return true;
         }
