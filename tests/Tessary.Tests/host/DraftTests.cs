@@ -181,6 +181,47 @@ public sealed class DraftTests
         Assert.Equal(11, host.Program["Tess"].X);
     }
 
+    [Fact]
+    public void A_name_that_is_being_typed_when_the_host_goes_on_is_not_the_next_works()
+    {
+        using var host = new TestHost();
+        TestProgram program = host.Program;
+        host.Open("", mode: "create");
+        program.Bar.Mode0();
+        program.Step(3);
+        program.Click(program.Bar.InputArea);
+        program.Step(3); // fields take the focus a moment later
+        program.Input.Type("Race");
+        program.Step();
+        host.Open("", mode: "create");
+        Assert.Equal("Walk", DataManager.Instance.Chapter.title);
+    }
+
+    [Fact]
+    public void A_draft_that_still_waits_when_the_host_goes_on_stays_with_its_lesson()
+    {
+        using var host = new TestHost();
+        TestProgram program = host.Program;
+        host.Open("", mode: "create");
+        host.MoveTess(22);
+        var costume = new CostumeEdit(program["Tess"], 0);
+        program.Context.uiManager.PaintEditorPanel!.ShowPanel(costume.Costume, costume.Update, costume.Rename);
+        program.Step(3);
+        program.Input.MoveTo(480, 360);
+        program.Input.Press(); // the draft waits until the stroke has ended
+        program.Step();
+        host.Notify("save_draft");
+        program.Step(30);
+        Assert.Empty(host.Drafts);
+
+        host.Open("", mode: "create");
+        Assert.Equal(0, program["Tess"].X);
+        program.Until(() => host.Drafts.Count == 1);
+        Assert.Equal(22, PlaceIn(host.Draft));
+        program.Reopen(() => host.Notify("app_reload_ide"));
+        Assert.Equal(0, program["Tess"].X);
+    }
+
     /// <summary>The lesson has Tess at 11, the draft at 22, the default project at 0.</summary>
     [Theory]
     [InlineData("breakthrough", "500 work", "yes", 22)]

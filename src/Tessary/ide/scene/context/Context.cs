@@ -40,6 +40,10 @@ internal sealed partial class Context : IDisposable
 
     public PlatformService platformService { get; }
     public DataManager dataManager => DataManager.Instance;
+
+    /// <summary>The lesson of this scene. The host may have chosen the next one already, which the data manager has then.</summary>
+    public DataChapter Chapter { get; } = DataManager.Instance.dataChapter;
+
     public AudioManager audioManager { get; }
     public MusicPlayManager musicPlayManager { get; }
     public MonitorManager monitorManager { get; }

@@ -49,9 +49,8 @@ internal static class ProjectSaver
     /// <inheritdoc cref="SaveProjectSb3"/>
     public static async Task<byte[]> SaveForHost(Context context)
     {
-        DataChapter chapter = context.dataManager.dataChapter; // that of this work, whatever is open when the file is ready
         byte[] file = await SaveProjectSb3(context, null);
-        if (!chapter.HasDraftUrl && !context.isV3OvuredMode) chapter.handedOver = file;
+        if (!context.Chapter.HasDraftUrl && !context.isV3OvuredMode) context.Chapter.handedOver = file;
         return file;
     }
 

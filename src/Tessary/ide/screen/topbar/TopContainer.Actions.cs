@@ -97,7 +97,7 @@ internal sealed partial class TopContainer
 
     public void SetDefaultWorkName()
     {
-        var chapter = context.dataManager.dataChapter;
+        var chapter = context.Chapter;
         if (chapter.title.Length == 0) chapter.title = defaultWorkNameValue;
         InputArea.SetValueWithoutAnimAndNotify(chapter.title);
     }
@@ -109,8 +109,8 @@ internal sealed partial class TopContainer
     {
         if (string.IsNullOrWhiteSpace(name)) name = defaultWorkNameValue;
         if (inputArea is { } field && field.value != name) field.SetValueWithoutNotify(name);
-        if (name == context.dataManager.dataChapter.title) return;
-        context.dataManager.dataChapter.title = name;
+        if (name == context.Chapter.title) return;
+        context.Chapter.title = name;
         Screen.NoteNewName();
     }
 

@@ -1,5 +1,4 @@
 using Engine;
-using Tessary.Host;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using static Tessary.Blockwork.LanguageConfig;
@@ -62,12 +61,11 @@ internal sealed partial class TopContainer
     public async Task SaveTheEditor(bool submit)
     {
         int changes = Screen.ChangeCount;
-        DataChapter chapter = context.dataManager.dataChapter; // the host may have entered another when the turn comes
         Task<byte[]> project = ProjectSaver.SaveForHost(context); // before the picture, as it ends what is being painted
         using Texture picture = SnapshotCamera.Capture();
         await InTurn(async () =>
         {
-            bool isSaved = await Attempt(() => SubmitCreation(project, chapter, picture, submit ? Published : Draft));
+            bool isSaved = await Attempt(() => SubmitCreation(project, picture, submit ? Published : Draft));
             if (isSaved)
             {
                 _ = SaveTheEditorBtn;
@@ -166,11 +164,11 @@ internal sealed partial class TopContainer
         return isSaved;
     }
 
-    private async Task<bool> SubmitCreation(Task<byte[]> project, DataChapter chapter, Texture picture, string submitType)
+    private async Task<bool> SubmitCreation(Task<byte[]> project, Texture picture, string submitType)
     {
         byte[] file = await project;
         await Wait.Delay(CaptionMs); // a title that is being typed gets stored
-        var answer = context.platformService.SubmitCreationAsync(file, chapter.title, ImageCodec.EncodePng(picture), submitType);
+        var answer = context.platformService.SubmitCreationAsync(file, context.Chapter.title, ImageCodec.EncodePng(picture), submitType);
         return await new HostWait(context, outlivesScene: true).For(answer);
     }
 }

@@ -89,7 +89,7 @@ internal sealed partial class TopContainer : VisualElement
     public void Mode1()
     {
         _ = (BackBtn, SplitLine, Logo, RedoBtn, SaveBtn, Message, SubmitBtn, AllChaptersBtn);
-        Message.text = context.dataManager.dataChapter.title;
+        Message.text = context.Chapter.title;
     }
 
     public void ModeChallengeTeacher() => _ = (Logo, LocalLoadBtn, LocalSaveBtn, WhiteListBtn, QuitBtn, Message);
