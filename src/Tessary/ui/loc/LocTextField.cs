@@ -10,7 +10,13 @@ internal class LocTextField : TextField
     private bool _isDisable;
     private float _fixdMinWidth;
 
-    public LocTextField() => RegisterCallback<GeometryChangedEvent>(_ => OnGeometryChange());
+    public LocTextField()
+    {
+        RegisterCallback<GeometryChangedEvent>(_ => OnGeometryChange());
+        // A dialog gives its field the focus before the first layout.
+        RegisterCallback<FocusInEvent>(_ => VEStaticData.OnInputFocus(this));
+        RegisterCallback<FocusOutEvent>(_ => VEStaticData.OnInputBlur(this));
+    }
 
     public LocTextField(string text) : this() => textInput.text = text;
 
@@ -71,7 +77,7 @@ internal class LocTextField : TextField
         _useUnlimit = resolvedStyle.maxWidth == 0;
         _fixdMinWidth = resolvedStyle.minWidth;
         RegisterCallback<InputEvent>(OnInput);
-        RegisterCallback<FocusInEvent>(OnFocusIn);
+        RegisterCallback<FocusInEvent>(_ => FocusInCallBack?.Invoke());
         RegisterCallback<FocusOutEvent>(OnFocusOut);
         RegisterCallback<SubmitEvent>(_ => SubmitCallBack?.Invoke(text));
     }
@@ -82,15 +88,8 @@ internal class LocTextField : TextField
         ValueChangeCallBack?.Invoke(e.newData);
     }
 
-    private void OnFocusIn(FocusInEvent e)
-    {
-        VEStaticData.OnInputFocus(this);
-        FocusInCallBack?.Invoke();
-    }
-
     private void OnFocusOut(FocusOutEvent e)
     {
-        VEStaticData.OnInputBlur(this);
         FocusOutCallBack?.Invoke(text);
         FocusOutWithoutEventCallBack?.Invoke();
     }

@@ -68,6 +68,7 @@ public sealed class DialogTests
         CreateVariablePanelView dialog = Open(editor, "Make a Block");
         DummyBlockFieldView name = dialog.Preview!.fieldList[0];
         Assert.True(name.deleteBtn.worldBound.isEmpty); // the only field cannot be deleted
+        Assert.True(VEStaticData.isInInputField); // so the keys don't start scripts
         Type(editor, label); // the proposed name is selected
         editor.Tap(dialog.Q("FieldAddBtn0")!);
         Type(editor, "height");
@@ -77,6 +78,7 @@ public sealed class DialogTests
         editor.Tap(dialog.Q("FixedToggle")!);
         Keep(editor, "dialog-block");
         editor.Tap(dialog.Q("SubmitBtn")!);
+        Assert.False(VEStaticData.isInInputField); // now they do
         BlockSvg call = editor.Drag(editor.Offered("procedures_call"), editor.EmptyPlace);
         call.GetChildren(true)[0].SetFieldValue("42", "TEXT");
 
@@ -90,6 +92,7 @@ public sealed class DialogTests
         editor.Tap(dialog.Preview.fieldList[2].deleteBtn);
         editor.Keys(Key.Return);
 
+        Assert.False(VEStaticData.isInInputField);
         Assert.Equal(label + " 42  ?", call.ToString());
         Assert.True(((ProcedureUtils)call.blockMixin!).Warp);
 
