@@ -37,6 +37,16 @@ public sealed class AttributeBarTests
     }
 
     [Fact]
+    public void Fields_of_a_chosen_sprite_leave_out_fractions_and_tiny_errors()
+    {
+        using var editor = new TestPanels();
+        editor.Dog.setXY(70.5, 29.999999999999996, force: true);
+        foreach (string sprite in (string[])["Owl", "Dog"])
+            editor.Program.Targets.ChangeTarget(editor.Program[sprite].Sprite, targetsListChanged: false, showFrameAnim: false);
+        Assert.Equal(("70", "30"), (editor.Shown("XField"), editor.Shown("YField")));
+    }
+
+    [Fact]
     public void On_a_grid_a_typed_place_becomes_the_middle_of_its_cell()
     {
         using var editor = new TestPanels();
