@@ -92,8 +92,9 @@ public sealed class Classroom
 
     private async Task SaveAndLeave()
     {
-        if (!TessaryProxy.Sb3Changed || await SaveNow(isFinal: false)) await Leave();
-        else Facade.ShowHint(UIPackage.GetString("notSaved"));
+        Lesson lesson = _lesson;
+        if (TessaryProxy.Sb3Changed && !await SaveNow(isFinal: false)) Facade.ShowHint(UIPackage.GetString("notSaved"));
+        else if (IsStillIn(lesson)) await Leave();
     }
 
     /// <summary>The lesson is passed. Its scripts may say so again while the child is asked.</summary>
@@ -103,14 +104,18 @@ public sealed class Classroom
         _isFinishing = true;
         try
         {
-            if (await SaveNow(isFinal: true)) await OfferNextLesson();
-            else Facade.ShowHint(UIPackage.GetString("notSaved"));
+            Lesson lesson = _lesson;
+            if (!await SaveNow(isFinal: true)) Facade.ShowHint(UIPackage.GetString("notSaved"));
+            else if (IsStillIn(lesson)) await OfferNextLesson();
         }
         finally
         {
             _isFinishing = false;
         }
     }
+
+    /// <summary>While the work was on its way, the child may have begun another lesson, or this one again from a new list.</summary>
+    private bool IsStillIn(Lesson lesson) => ReferenceEquals(lesson, _lesson);
 
     private async Task OfferNextLesson()
     {

@@ -1,10 +1,12 @@
 extern alias Sample;
 
+using System.Reflection;
 using Engine;
 using Scripts.Application;
 using Tessary.Framework;
 using Tessary.Host;
 using Tessary.Packer;
+using Tessary.Platforms;
 using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
@@ -80,6 +82,31 @@ public sealed class SampleAppTests : IDisposable
         Assert.Equal("Coins", DataManager.Instance.Chapter.title);
         Assert.Null(UIMsgBox.WindowInstance);
         Assert.Single(Directory.GetFiles(_folder.PathOf("user", "handed-in"), "1 *"));
+    }
+
+    [Fact]
+    public void A_slow_upload_on_the_way_back_to_the_list_doesnt_end_the_next_lesson()
+    {
+        using TestProgram program = Launch();
+        Open(program, "Coins");
+        program.Context.uiManager.Sb3Changed = true;
+        Type bridge = PlatformService.HostBridge!.GetType(); // of the packed module
+        var uploads = (TaskGate)bridge.GetField("Turn", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
+        var slow = new TaskCompletionSource<bool>();
+        Task<bool> earlier = uploads.Run(() => slow.Task);
+
+        program.Bar.ClickAllChaptersBtn();
+        var pull = TessaryProxy.GetSb3Data(); // takes as long as the host's own
+        program.Until(() => pull.IsCompleted);
+        IDEProxy.SendNotification("IDE_QUIT_FROM_ERR"); // leaves at once
+        program.Until(() => program.Scenes.Find<IDE>() is null && UIRoot.Instance.childCount > 0);
+        Open(program, "Rivers");
+        IDE lesson = program.Scenes.Find<IDE>()!;
+
+        slow.SetResult(true);
+        program.Until(() => earlier.IsCompleted && Directory.Exists(_folder.PathOf("user", "drafts")));
+        program.Wait(1);
+        Assert.Same(lesson, program.Scenes.Find<IDE>());
     }
 
     [Fact]
