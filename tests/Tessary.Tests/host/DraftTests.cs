@@ -98,6 +98,21 @@ public sealed class DraftTests
         Assert.Equal(22, PlaceIn(host.Draft));
     }
 
+    [Theory]
+    [InlineData("create", "breakthrough", "creation PUBLISHED")]
+    [InlineData("breakthrough", "create", "homework PUBLISHED")]
+    public void Work_is_handed_in_as_what_it_is_when_the_host_has_chosen_the_next_lesson(string mode, string nextMode, string expected)
+    {
+        using var host = new TestHost();
+        string lesson = host.Keep("walk.sb3", host.LessonFile());
+        host.Open(lesson, mode: mode);
+        var thread = new Thread(() => PlatformService.DispatchNotification("save_homework", "PUBLISHED"));
+        thread.Start();
+        thread.Join();
+        host.Open(lesson, mode: nextMode); // before a frame has brought the notification
+        host.UntilHeard(expected);
+    }
+
     [Fact]
     public void A_host_may_answer_the_save_button_by_asking_for_a_draft()
     {

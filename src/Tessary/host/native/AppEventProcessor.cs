@@ -85,7 +85,7 @@ internal sealed class AppEventProcessor : IDisposable
         // In a player it would be somebody's work that takes the place of the child's own.
         if (mContext.isV3OvuredMode || Bar is not { } bar) return Task.CompletedTask;
         bool isFinal = mode == TopContainer.Published;
-        if (mContext.dataManager.Chapter.mode == ChapterMode.CREATE) return bar.SaveTheEditor(isFinal);
+        if (mContext.Chapter.mode == ChapterMode.CREATE) return bar.SaveTheEditor(isFinal);
         return isFinal ? bar.E_SubmitWork() : bar.E_ClickSaveBtn();
     }
 
