@@ -189,7 +189,7 @@ internal sealed class TestEditor : IDisposable
     public string Confirm()
     {
         ConfirmPanel dialog = Program.Dialog!;
-        Program.Step(20); // it has come in
+        Program.Step(32); // it has come in, and the tap is not the second one of a double click
         string text = dialog.QueryAll<Label>().MaxBy(label => label.text.Length)!.text;
         Tap(dialog.QueryAll<OVGUI.StrongerButton>().MaxBy(button => (button.worldBound.y, button.worldBound.x))!);
         Program.Until(() => Program.Dialog == null);
