@@ -1,6 +1,7 @@
 using System.Numerics;
 using Tessary.Blockwork;
 using Tessary.Tests.Blocks;
+using Toolkit;
 
 namespace Tessary.Tests.Editor;
 
@@ -48,6 +49,18 @@ public class TypingTests
         for (int click = 0; click < 2; click++) edited.Editor.Tap(edited.Field.View!);
         edited.Do("3 [Return]");
         Assert.Equal("3", edited.Stored);
+    }
+
+    [Fact]
+    public void A_press_on_the_rim_of_an_open_field_leaves_it_the_keyboard()
+    {
+        using var edited = new EditedField("say");
+        edited.Open();
+        edited.Editor.Program.Wait(1);
+        Rect box = edited.Field.viewBundle!.inputbox!.worldBound;
+        edited.Editor.Tap(new Vector2(box.xMin + 1, box.center.Y));
+        edited.Do("[Backspace] Hi [Return]");
+        Assert.Equal(("Hi", false), (edited.Stored, edited.IsOpen));
     }
 
     [Theory]

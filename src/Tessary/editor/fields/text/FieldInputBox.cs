@@ -121,6 +121,7 @@ internal partial class FieldInputBox : RoundedElementView
         InputBox.style.color = FONT_COLOR.ToColor32();
         InputBox.textInput.editor.Filter = Restrict;
         RegisterCallback<KeyDownEvent>(OnKeyDownEvent, TrickleDown.TrickleDown);
+        RegisterCallback<PointerDownEvent>(KeepFocus);
         RegisterCallback<InputEvent>(OnInputEvent);
         InputBox.RegisterCallback<GeometryChangedEvent>(OnInputBoxGeometryChangedEvent);
         InputBox.RegisterCallback<FocusOutEvent>(OnFocusOutEvent);
@@ -148,6 +149,12 @@ internal partial class FieldInputBox : RoundedElementView
         clip.top = clip.bottom = border;
         clip.borderTopLeftRadius = clip.borderTopRightRadius = box.Y / 2 - border;
         clip.borderBottomLeftRadius = clip.borderBottomRightRadius = box.Y / 2 - border;
+    }
+
+    // A press on the rim belongs to the text, too: without the keyboard, the next Backspace would delete the block.
+    private void KeepFocus(PointerDownEvent e)
+    {
+        if (!InputBox.Contains(e.target)) e.PreventDefault();
     }
 
     // Only numbers are restricted.
