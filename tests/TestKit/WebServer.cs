@@ -10,6 +10,7 @@ public sealed class WebServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private readonly Func<Request, Task<Answer>> _answer;
+    private readonly ConcurrentBag<Task> _serving = []; // the collector would close a connection that waits for ever
 
     public WebServer(Func<Request, Answer> answer) : this(request => Task.FromResult(answer(request))) { }
 
@@ -42,7 +43,7 @@ public sealed class WebServer : IDisposable
     {
         try
         {
-            while (true) _ = Serve(await _listener.AcceptTcpClientAsync());
+            while (true) _serving.Add(Serve(await _listener.AcceptTcpClientAsync()));
         }
         catch (Exception e) when (e is SocketException or ObjectDisposedException or InvalidOperationException)
         {
