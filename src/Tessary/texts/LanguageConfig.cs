@@ -1,3 +1,4 @@
+using Tessary.Core;
 using static Tessary.Core.Locale;
 
 namespace Tessary.Blockwork;
@@ -16,6 +17,13 @@ internal sealed partial class LanguageConfig(ILanguageContext context)
 {
     public readonly Dictionary<string, (string English, string Chinese)> Languages =
         Rows.ToDictionary(row => row.Id.ToString(), row => (row.English, row.Chinese));
+
+    /// <summary>For what is shown before there is a scene.</summary>
+    public static Phrase PhraseOf(LanguageId id)
+    {
+        var row = Rows.First(row => row.Id == id);
+        return new(row.English, row.Chinese);
+    }
 
     public string GetText(LanguageId id)
     {

@@ -190,7 +190,7 @@ internal abstract partial class Flyout : IFlyout, IDisposable
             case FieldDropdown menu when menu.IsOptionListDynamic() && menu.GetOptions() is [var first, ..] options:
                 string? value = menu.GetValueRaw();
                 // A lesson may offer a block with a sprite that its students' menus leave out.
-                if (BlockworkStatics.MatchNameIgnoreRegex(value) || Array.Exists(options, option => option.Value == value)) break;
+                if (Array.Exists(options, option => option.Value == value) || BlockworkStatics.MatchNameIgnoreRegex(value)) break;
                 menu.SetValue(first.Value);
                 return true;
         }
