@@ -82,6 +82,24 @@ public class DraggingTests
     }
 
     [Theory]
+    [InlineData("nextcostume")]
+    [InlineData("repeat")]
+    public void A_preview_stays_while_the_hand_trembles(string offered)
+    {
+        using var editor = new TestEditor("flag show hide");
+        BlockSvg held = editor.Lift(editor.Offered(offered));
+        editor.MoveBy(editor.PlaceOf(editor["show"].previousConnection!) - editor.PlaceOf(held.previousConnection!));
+        for (int i = 0; i < 80; i++)
+        {
+            editor.MoveBy(Vector2.UnitY);
+            string preview = editor.Scripts;
+            editor.MoveBy(-Vector2.UnitY);
+            Assert.Equal(preview, editor.Scripts);
+            editor.MoveBy(Vector2.UnitY);
+        }
+    }
+
+    [Theory]
     [InlineData("flag show hide", "hide", "whenflagclicked show hide nextcostume")]
     [InlineData("flag show hide", "show", "whenflagclicked show nextcostume hide")]
     [InlineData("flag repeat(3) { show hide }", "hide", "whenflagclicked repeat{show hide nextcostume}")]
@@ -94,6 +112,28 @@ public class DraggingTests
         BlockSvg dragged = editor.Lift(editor.Offered("nextcostume"));
         editor.MoveBy(end - new Vector2(0, 240) - editor.PlaceOf(dragged.previousConnection!));
         for (int i = 0; i < 60; i++) editor.MoveBy(new Vector2(0, 4));
+        editor.Release();
+
+        Assert.Equal(result, editor.Scripts);
+    }
+
+    [Theory]
+    [InlineData("flag show hide", "forever", "previous", "whenflagclicked", "next", -160, 0, "whenflagclicked forever{show hide}")]
+    [InlineData("flag show hide", "repeat", "previous", "whenflagclicked", "next", 0, -160, "whenflagclicked repeat{show hide}")]
+    [InlineData("flag show hide", "repeat", "previous", "show", "next", -160, 0, "whenflagclicked show repeat{hide}")]
+    [InlineData("flag if() { show }", "forever", "previous", "whenflagclicked", "next", -160, 0, "whenflagclicked forever{if{show}}")]
+    [InlineData("flag show hide", "repeat", "SUBSTACK", "hide", "previous", -160, 0, "whenflagclicked show repeat{hide}")]
+    [InlineData("show hide", "repeat", "SUBSTACK", "show", "previous", 0, -160, "repeat{show hide}")]
+    [InlineData("show hide", "repeat", "previous", "show", "previous", -160, 0, "repeat{show hide}")]
+    [InlineData("flag show|hide stop(all)", "hide", "previous", "whenflagclicked", "next", -160, 0, "whenflagclicked show hide stop")]
+    public void A_stack_that_is_led_slowly_to_where_it_fits_joins_there_and_throws_nothing_out(
+        string scripts, string dragged, string plug, string target, string socket, int fromX, int fromY, string result)
+    {
+        using var editor = new TestEditor(scripts.Split('|'));
+        Vector2 end = editor.PlaceOf(ConnectionOf(editor[target], socket)), way = new(fromX, fromY);
+        BlockSvg held = editor.Lift(scripts.Contains(dragged) ? editor[dragged] : editor.Offered(dragged));
+        editor.MoveBy(end + way - editor.PlaceOf(ConnectionOf(held, plug)));
+        for (int i = 0; i < 40; i++) editor.MoveBy(-way / 40);
         editor.Release();
 
         Assert.Equal(result, editor.Scripts);

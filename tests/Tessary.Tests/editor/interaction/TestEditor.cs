@@ -138,7 +138,7 @@ internal sealed class TestEditor : IDisposable
     }
 
     /// <summary>Moves the lifted stack until one of its connections is a little beside one of the scripts.</summary>
-    public void Approach(Connection own, Connection other) => MoveBy(PlaceOf(other) - PlaceOf(own) + new Vector2(6, 3));
+    public void Approach(Connection own, Connection other) => MoveBy(PlaceOf(other) - PlaceOf(own) + new Vector2(-6, 3));
 
     public BlockSvg Drag(BlockSvg block, Vector2 to)
     {

@@ -76,8 +76,9 @@ internal partial class Connection
                 if (this == block.previousConnection && block.GetFirstStatementConnection() is { } mouth
                     && candidate.IsConnectedToNonInsertionMarker() && !mouth.IsConnectedToNonInsertionMarker())
                     return false;
-                // Nothing can follow a cap block.
-                if (held is { nextConnection: not null } && !held.IsInsertionMarker() && !held.IsShadow() && block.nextConnection == null)
+                // Nothing can follow a cap block, nor a stack that ends in one.
+                if (held is { nextConnection: not null } && !held.IsInsertionMarker() && !held.IsShadow()
+                    && block.LastConnectionInStack() == null)
                     return false;
                 break;
             default:

@@ -103,11 +103,12 @@ internal sealed class ConnectionDB
 
     /// <summary>The closest connection that the given one may join.</summary>
     /// <param name="dxy">How far the connection's block was dragged since its place was last worked out.</param>
-    public ClosestConnection SearchForClosest(RenderedConnection conn, float maxRadius, Vector2 dxy)
+    /// <param name="from">Measures from the place of this one instead.</param>
+    public ClosestConnection SearchForClosest(RenderedConnection conn, float maxRadius, Vector2 dxy, RenderedConnection? from = null)
     {
         if (connections.Count == 0) return new(null, maxRadius);
         var (x, y) = (conn.x, conn.y);
-        (conn.x, conn.y) = conn.PlaceOnCanvas() ?? new(x + (int)dxy.X, y + (int)dxy.Y);
+        (conn.x, conn.y) = (from ?? conn).PlaceOnCanvas() ?? new(x + (int)dxy.X, y + (int)dxy.Y);
         var best = new ClosestConnection(null, maxRadius);
         var start = FindPositionForConnection(conn);
         for (var i = start - 1; IsInYRange(i, conn.y, (int)maxRadius); i--) Test(connections[i]);

@@ -54,8 +54,8 @@ internal sealed class RenderedConnection(BlockSvg block, int type) : Connection(
         return (float)Math.Sqrt(dx * dx + dy * dy);
     }
 
-    public ConnectionDB.ClosestConnection closest(float maxLimit, Vector2 dxy) =>
-        dbOpposite?.SearchForClosest(this, maxLimit, dxy) ?? new(null, maxLimit);
+    public ConnectionDB.ClosestConnection closest(float maxLimit, Vector2 dxy, RenderedConnection? from = null) =>
+        dbOpposite?.SearchForClosest(this, maxLimit, dxy, from) ?? new(null, maxLimit);
 
     public bool isConnectionAllowed(Connection candidate, float maxRadius) =>
         distanceFrom(candidate) <= maxRadius && IsConnectionAllowed(candidate);

@@ -63,10 +63,11 @@ internal sealed partial class InsertionMarkerManager
         else if (markerConnection != null) DisconnectMarker();
     }
 
-    /// <summary>A reporter takes the place of what is in an input, and a cap block that of the blocks below.</summary>
+    /// <summary>A reporter takes the place of what is in an input, and a stack that ends in a cap block that of another cap.</summary>
     public bool ShouldReplace() =>
         localConnection?.Type == OUTPUT_VALUE
-        || localConnection?.Type == PREVIOUS_STATEMENT && topBlock.nextConnection == null && closestConnection?.IsConnected() == true;
+        || localConnection?.Type == PREVIOUS_STATEMENT && topBlock.LastConnectionInStack() == null
+        && closestConnection?.IsConnected() == true;
 
     public void HighlightBlock()
     {

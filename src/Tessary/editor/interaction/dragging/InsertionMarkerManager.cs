@@ -7,6 +7,15 @@ namespace Tessary.Blockwork;
 /// <summary>Finds where a dragged stack would join the scripts, shows that place, and joins it there at the drop.</summary>
 internal sealed partial class InsertionMarkerManager : IDisposable
 {
+    /// <summary>
+    /// Where the top of a C-shaped block fits, its mouth is only 12 beside the next place. The nearer one counts, and the top more:
+    /// most blocks come from the palette at the left, and a quick hand stops short.
+    /// </summary>
+    private const float TopLead = 8;
+
+    /// <summary>Stands for CURRENT_CONNECTION_PREFERENCE between two places of a mouth, which lie closer together.</summary>
+    private const float MouthPreference = 3;
+
     private readonly BlockSvg topBlock;
     private readonly WorkspaceSVG workspace;
     private readonly List<RenderedConnection> availableConnections;
@@ -32,7 +41,7 @@ internal sealed partial class InsertionMarkerManager : IDisposable
 
     /// <param name="closest">Of the scripts; null when nothing is in reach.</param>
     /// <param name="local">Of the dragged stack.</param>
-    /// <param name="radius">Their distance, else how far was searched.</param>
+    /// <param name="radius">Their distance, less the lead where the top was measured; else how far was searched.</param>
     public readonly record struct Candidate(RenderedConnection? closest, RenderedConnection? local, float radius);
 
     public bool WouldDeleteBlock() => wouldDeleteBlock_;
@@ -79,7 +88,21 @@ internal sealed partial class InsertionMarkerManager : IDisposable
                 best = new(found, local, near.radius);
         }
 
-        return best;
+        return TryTop(best, dxy);
+    }
+
+    /// <summary>
+    /// An empty C-shaped block goes around what its mouth meets. It also goes around what its top meets: there a child puts it, and
+    /// inside a script it will lie there.
+    /// </summary>
+    private Candidate TryTop(Candidate best, Vector2 dxy)
+    {
+        if (topBlock.previousConnection is not RenderedConnection top
+            || topBlock.GetFirstStatementConnection() is not RenderedConnection { targetConnection: null } mouth)
+            return best;
+        return mouth.closest(best.radius + TopLead, dxy, from: top) is { connection: RenderedConnection below } near
+            ? new(below, mouth, near.radius - TopLead)
+            : best;
     }
 
     public bool ShouldDelete(Candidate candidate, DeleteAreaType deleteArea) =>
@@ -92,10 +115,16 @@ internal sealed partial class InsertionMarkerManager : IDisposable
         if (localConnection == null) return candidate.closest != null;
         if (candidate.local?.Type == OUTPUT_VALUE) return true;
 
-        float shownDistance = Vector2.Distance(PlaceOf(localConnection), _anchor);
+        // What a C-shaped block would go around may be met by its mouth or by its top, whose lead counts only among such places.
+        float shownDistance = Vector2.Distance(PlaceOf(localConnection), _anchor), preference = CURRENT_CONNECTION_PREFERENCE;
+        if (localConnection == topBlock.GetFirstStatementConnection() && topBlock.previousConnection is RenderedConnection top)
+        {
+            shownDistance = Math.Min(shownDistance, Vector2.Distance(PlaceOf(top), _anchor) - TopLead);
+            preference = candidate.local == localConnection ? MouthPreference : preference - TopLead;
+        }
+
         if (shownDistance > CONNECTING_SNAP_RADIUS) return true;
-        return candidate.closest != null && candidate.closest != closestConnection
-            && candidate.radius <= shownDistance - CURRENT_CONNECTION_PREFERENCE;
+        return candidate.closest != null && candidate.radius <= shownDistance - preference;
     }
 
     /// <summary>Joins the stack where the preview shows it; false when none shows.</summary>
