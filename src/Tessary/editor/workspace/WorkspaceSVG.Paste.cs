@@ -79,14 +79,23 @@ internal partial class WorkspaceSVG
 
     private void StepAside(BlockSvg block)
     {
-        while (IsTaken(block)) block.MoveBy(StepRight, StepDown);
+        IEnumerable<Block> others = topBlocks.Where(top => top != block).SelectMany(top => top.GetDescendants(false));
+        Vector2[] corners = [.. others.Cast<BlockSvg>().Select(other => other.Corner)];
+        IEnumerable<Connection> connections = others.SelectMany(other => other.GetConnections());
+        Connection[] joints = [.. connections.Where(joint => joint.Type == Constants.NEXT_STATEMENT)];
+        while (IsTaken(block, corners, joints)) block.MoveBy(StepRight, StepDown);
     }
 
-    private bool IsTaken(BlockSvg pasted)
+    private static bool IsTaken(BlockSvg pasted, Vector2[] corners, Connection[] joints)
     {
         Vector2 place = pasted.Place;
-        IEnumerable<Block> others = topBlocks.Where(top => top != pasted).SelectMany(top => top.GetDescendants(false));
-        if (others.Cast<BlockSvg>().Any(other => Vector2.Distance(other.Corner, place) < 2)) return true;
+        if (Array.Exists(corners, corner => Vector2.Distance(corner, place) < 2)) return true;
+
+        // Also where it would not join, like a stack that ends in a cap within a script, it would look joined.
+        Vector2 top = place + new Vector2(BlockSvg.NOTCH_WIDTH * Constants.BLOCK_SCALE_DEFAULT, 0);
+        if (pasted.previousConnection != null
+            && Array.Exists(joints, joint => Vector2.Distance(new(joint.x, joint.y), top) < Constants.SNAP_RADIUS))
+            return true;
         return pasted.GetConnections(false).OfType<RenderedConnection>()
             .Select(connection => connection.closest(Constants.SNAP_RADIUS, place).connection?.GetSourceBlock())
             .Any(near => near != null && near.GetRootBlock() != pasted);

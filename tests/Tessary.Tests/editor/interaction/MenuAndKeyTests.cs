@@ -300,18 +300,25 @@ public class MenuAndKeyTests
         Assert.InRange(Vector2.Distance(original, editor.Grip((BlockSvg)BlockworkStatics.selected!)), 1, 110);
     }
 
-    [Fact]
-    public void A_block_that_is_pasted_where_a_script_lies_covers_none_of_its_blocks()
+    [Theory]
+    [InlineData("stop(all)", 0)]
+    [InlineData("penup stop(all)", 8)] // beside the blocks, as if it hung on the one above
+    public void What_is_pasted_where_a_script_lies_covers_none_of_its_blocks_and_looks_joined_to_none(string script, int beside)
     {
-        using var editor = new TestEditor("flag show hide show show", "stop(all)");
-        Vector2 covered = editor.Grip(editor["hide"]), way = editor["hide"].Corner - editor["stop"].Place;
-        editor["stop"].MoveBy(way.X, way.Y);
+        using var editor = new TestEditor("flag show hide show show", script);
+        var copied = (BlockSvg)editor.Workspace.GetTopBlocks(true)[1];
+        Vector2 covered = editor.Grip(editor["hide"]), way = editor["hide"].Corner - copied.Place;
+        copied.MoveBy(way.X + beside, way.Y);
         editor.Program.Step(2);
-        editor.Tap(editor["stop"]);
+        editor.Tap(copied);
         editor.Keys(Key.LeftControl, Key.X);
         editor.Keys(Key.LeftControl, Key.V);
 
-        Assert.InRange(Vector2.Distance(covered, editor.Grip(editor["stop"])), 40, 120);
+        var pasted = (BlockSvg)BlockworkStatics.selected!;
+        Assert.InRange(Vector2.Distance(covered, editor.Grip(pasted)), 40, 120);
+        Vector2 place = pasted.Place;
+        pasted.BumpNeighbours();
+        Assert.Equal(place, pasted.Place);
     }
 
     [Fact]
