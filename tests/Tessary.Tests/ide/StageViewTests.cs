@@ -6,6 +6,7 @@ using Tessary.Proxy;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Hosts;
 using Tessary.VM;
+using Toolkit;
 using static Tessary.IDEGUI.RootConfigView.ScaleType;
 
 namespace Tessary.Tests.Ide;
@@ -230,6 +231,64 @@ public sealed class StageViewTests : IDisposable
 
         screen.Click(screen.Stage.StartBtn); // stops the project, and the box goes
         Assert.Null(screen.Stage.Q<AnswerView>());
+    }
+
+    [Theory]
+    [InlineData("sprite", "b", "More")] // it asks anew
+    [InlineData("stage", "ab", "More")]
+    [InlineData("stop", "", null)]
+    [InlineData("delete", "", null)]
+    public void Question_ends_with_its_script_and_gets_what_is_written(string used, string answer, string? next)
+    {
+        using var screen = new TestScreen();
+        RenderedTarget cat = screen.AddSprite("Cat", "clicked ask(Name) ask(More)");
+        BlockSkeleton hat = cat.blocks!.ScriptsOf("event_whenthisspriteclicked")[0];
+        screen.Click(screen.OnStage(0, 0));
+        Write("a");
+        if (used == "sprite") screen.Click(screen.OnStage(0, 0));
+        else if (used == "stage") screen.Click(screen.OnStage(150, 100));
+        else if (used == "stop") screen.Runner.RunOrStop(cat, hat.id);
+        else cat.blocks.RemoveBlock(hat.next!);
+        Write("b");
+        screen.Input.TapKey(Key.Return);
+        screen.Step(6);
+        Assert.Equal((answer, next), (screen.Runner.Answer, screen.Runner.CurrentQuestion));
+        Assert.Equal(next != null, screen.Window.TextInputCaret != null);
+
+        void Write(string text)
+        {
+            screen.Step(6);
+            if (screen.Window.TextInputCaret != null) screen.Input.Type(text);
+            screen.Step();
+        }
+    }
+
+    [Theory]
+    [InlineData("say(Listen) ask(Sum)", "four", "Sum")] // whoever is writing goes on
+    [InlineData("say(Listen) ask(join(Sum, var(n)))", "", "Sum2")]
+    [InlineData("if(eq(var(n), 1)) { ask(Sum) } say(Thanks)", null, "Thanks")]
+    public void A_message_that_comes_again_while_the_child_writes_an_answer(string script, string? written, string said)
+    {
+        using var screen = new TestScreen();
+        RenderedTarget cat = screen.AddSprite("Cat", "flag repeat(2) { change(n, 1) broadcast(ask) wait(0.3) }", "receive(ask) " + script);
+        screen.Click(screen.Stage.StartBtn);
+        screen.Step(6);
+        screen.Input.Type("four");
+        screen.Step(20);
+        Assert.Equal((written, said), (screen.Stage.Q<AnswerView>()?.Q<TextInput>()!.text, cat.textBubble?.Text));
+    }
+
+    [Theory]
+    [InlineData("flag ask(Name)", true)]
+    [InlineData("flag if(pressed(space)) { show } ask(Name)", false)] // a game that is played with keys
+    public void A_click_on_the_stage_gives_the_keyboard_to(string script, bool isForAnswer)
+    {
+        using var screen = new TestScreen();
+        screen.AddSprite("Cat", script);
+        screen.Click(screen.Stage.StartBtn);
+        screen.Step(6);
+        screen.Click(screen.OnStage(150, 100));
+        Assert.Equal(isForAnswer, screen.Window.TextInputCaret != null);
     }
 
     [Fact]

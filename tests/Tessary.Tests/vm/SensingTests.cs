@@ -67,9 +67,9 @@ public class SensingTests
     public void Two_questions_are_asked_one_after_the_other()
     {
         using var project = new TestProject("flag ask(Name?) set(cat, answer())");
-        project.Sprite("Dog", "flag ask(Age?) set(dog, answer())");
+        RenderedTarget dog = project.Sprite("Dog", "flag ask(Age?) set(dog, answer())");
         project.Flag().Frames(3);
-        Assert.Equal("Age?", project.Runner.CurrentQuestion); // the front-most sprite begins
+        Assert.Equal(("Age?", "Age?"), (project.Runner.CurrentQuestion, dog.textBubble?.Text)); // the front-most sprite begins
         project.Runner.SubmitAnswer("9");
         project.Frames(3);
         Assert.Equal(("9", "0", "Name?"), (project["dog"], project["cat"], project.Runner.CurrentQuestion));

@@ -139,7 +139,7 @@ internal sealed partial class BlockRunner : IEdgeHats
             if (processDB.TryGetValue(id, out RunningProcess? running))
             {
                 if (!meta.restartExistingThreads) continue;
-                Interpreter.Stop(running, hardStop: true);
+                Halt(running, mayAskAgain: Interpreter.Runner.IsAtWork); // whoever clicks means to begin anew
             }
 
             if (Run(hat, target, false, id, running) is { } process) outProcesses?.Add(process);

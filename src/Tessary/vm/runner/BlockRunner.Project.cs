@@ -111,7 +111,6 @@ internal sealed partial class BlockRunner
         targetManager.stopAll(dispose: false, restart: true);
         ResetTimer();
         _edgeHats.Clear();
-        DropQuestions(null);
         Answer = "";
         Counter = 0;
         StartClicked?.Invoke();

@@ -1,6 +1,6 @@
 namespace Tessary.VM;
 
-/// <summary>Questions wait in line and are shown one at a time.</summary>
+/// <summary>Questions wait in line and are shown one at a time. Each ends with the script that asks it.</summary>
 internal sealed partial class BlockRunner
 {
     private readonly List<Question> questionList = [];
@@ -14,41 +14,79 @@ internal sealed partial class BlockRunner
     public string? CurrentQuestion => currentQuestion?.Text;
 
     /// <summary>Puts a question in line. Its script is to be paused until the answer resumes it.</summary>
-    public void RunQuestion(BlockUtility util, string question) => questionList.Add(new(util.Target, util.ProcessId, question));
+    public void RunQuestion(RunningProcess asker, BlockSkeleton block, string question) => questionList.Add(new(asker, block, question));
 
     /// <summary>Takes the answer to the question on screen; its script goes on.</summary>
     public void SubmitAnswer(string text)
     {
         Answer = text;
         if (currentQuestion is not { } answered) return;
-        currentQuestion = null;
-        currentQuestionAnswerBox?.Dispose();
-        currentQuestionAnswerBox = null;
-        if (!answered.Target.isStage) answered.Target.RemoveTextBubble();
-        if (processDB.TryGetValue(answered.Asker, out RunningProcess? process)) Interpreter.Resume(process);
+        CloseQuestion();
+        RemoveBubble(answered);
+        Interpreter.Resume(answered.Asker);
     }
 
     private void TickQuestion()
     {
+        if (currentQuestion is { Asker.currentStatus: ProcessStatus.Stopped } former) AskAgainOrClose(former);
+        if (currentQuestion is { Block.disabled: true } removed) Stop(removed.Asker.util.ProcessId); // the child has deleted the block
         if (currentQuestion != null || questionList.Count == 0) return;
         Question question = questionList[0];
         questionList.RemoveAt(0);
         currentQuestion = question;
-        bool asksItself = !question.Target.isStage && question.Target.visible;
-        if (asksItself) question.Target.ShowTextBubble(Bubble.EBubbleType.Say, question.Text, -1, -1);
-        currentQuestionAnswerBox = AnswerBoxes?.CreateAnswerBox(asksItself ? "" : question.Text, SubmitAnswer);
+        string prompt = ShowBubble(question) ? "" : question.Text;
+        currentQuestionAnswerBox = AnswerBoxes?.CreateAnswerBox(prompt, SubmitAnswer);
     }
 
-    /// <param name="target">Null for the questions of all.</param>
-    private void DropQuestions(RenderedTarget? target)
+    /// <summary>False for the stage and hidden sprites, which have none.</summary>
+    private static bool ShowBubble(Question question)
     {
-        questionList.RemoveAll(question => target == null || question.Target == target);
-        if (currentQuestion is not { } current || (target != null && current.Target != target)) return;
+        if (question.Target.isStage || !question.Target.visible) return false;
+        question.Target.ShowTextBubble(Bubble.EBubbleType.Say, question.Text, -1, -1);
+        return true;
+    }
+
+    /// <summary>Stops a run for good, and with it what it asks.</summary>
+    /// <param name="mayAskAgain">A new run takes its place; until that has begun, the answer box stays.</param>
+    private void Halt(RunningProcess process, bool mayAskAgain = false)
+    {
+        Interpreter.Stop(process, hardStop: true);
+        questionList.RemoveAll(question => question.Asker == process);
+        if (currentQuestion is not { } current || current.Asker != process) return;
+        RemoveBubble(current);
+        if (!mayAskAgain) CloseQuestion();
+    }
+
+    /// <summary>Scripts may start each other anew many times a second. When the same is asked again, the child can write on.</summary>
+    private void AskAgainOrClose(Question former)
+    {
+        if (FindProcess(former.Asker.util.ProcessId) is { } next && next.WaitingBlock == next.topBlock) return; // it has not begun
+        if (questionList.Find(each => (each.Block, each.Target, each.Text) == (former.Block, former.Target, former.Text)) is { } same)
+        {
+            questionList.Remove(same);
+            currentQuestion = same;
+            ShowBubble(same);
+        }
+        else
+        {
+            CloseQuestion();
+        }
+    }
+
+    private void CloseQuestion()
+    {
         currentQuestion = null;
         currentQuestionAnswerBox?.Dispose();
         currentQuestionAnswerBox = null;
-        current.Target.RemoveTextBubble();
     }
 
-    private sealed record Question(RenderedTarget Target, ProcessId Asker, string Text);
+    private static void RemoveBubble(Question question)
+    {
+        if (!question.Target.isStage) question.Target.RemoveTextBubble();
+    }
+
+    private sealed record Question(RunningProcess Asker, BlockSkeleton Block, string Text)
+    {
+        public RenderedTarget Target => Asker.util.Target;
+    }
 }

@@ -146,7 +146,7 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
     {
         if (!processDB.Remove(processId, out RunningProcess? process)) return false;
         process.util.stopped = true;
-        Interpreter.Stop(process, hardStop: true);
+        Halt(process);
         return true;
     }
 
@@ -165,7 +165,6 @@ internal sealed partial class BlockRunner : Core.IObserver<InterpreterUpdateStat
             End(process.util.ProcessId);
         }
 
-        DropQuestions(optTarget);
         if (excludeProcess == null) ForgetHats(optTarget); // else the target lives on
         if (optTarget != null) return;
         Starting = false; // whatever hats still wait

@@ -67,7 +67,7 @@ internal static partial class BlockworkStatics
         return area.Contains(panel.Pick(bounds.position + bounds.size - Vector2.One));
     }
 
-    private static void CopySelected()
+    public static void CopySelected()
     {
         if (SelectedForClipboard is { } element) Copy(element);
     }

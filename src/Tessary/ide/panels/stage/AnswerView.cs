@@ -1,4 +1,5 @@
 using Engine;
+using Tessary.Blockwork;
 using Tessary.OVGUI;
 using Toolkit;
 
@@ -77,11 +78,16 @@ internal sealed class AnswerView : VisualElement, IDisposable
 
     private void OnKeyDown(KeyDownEvent e)
     {
+        TextEditor text = inputField.TextInput.textInput.editor;
+        if (e.keyCode == Key.Tab) e.PreventDefault(); // the next field belongs to the editor
+        // A script that was clicked and asks at once is still what the child has chosen.
+        if (e is { keyCode: Key.C, actionKey: true } && !text.HasSelection) BlockworkStatics.CopySelected();
         if (e.keyCode is not (Key.Return or Key.KeypadEnter)) return;
-        if (inputField.TextInput.textInput.editor.IsComposing) return; // that Enter belongs to the input method
-        inputField.SuperBlur(); // stores the text
-        ClickSubmit();
+        if (text.IsComposing) return; // that Enter belongs to the input method
         e.StopPropagation();
         e.PreventDefault();
+        if (e.isRepeat) return; // a key that is held answers one question
+        inputField.SuperBlur(); // stores the text
+        ClickSubmit();
     }
 }

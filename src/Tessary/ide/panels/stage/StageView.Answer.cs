@@ -28,4 +28,13 @@ internal sealed partial class StageView : IAnswerBoxes
     }
 
     private void OnAnswerHide() => answerBox = null;
+
+    /// <summary>Who presses a sprite or a monitor still means to answer, unless the game is played with keys.</summary>
+    private void ReturnToAnswer()
+    {
+        if (answerBox is { } box && panel?.focusedElement == null && !context.targetManager.targets.Exists(ReadsKeys)) box.GoOn();
+    }
+
+    private static bool ReadsKeys(RenderedTarget target) =>
+        target.blocks?.blocks.Values.Any(block => block.Opcode is "event_whenkeypressed" or "sensing_keypressed") == true;
 }

@@ -217,6 +217,7 @@ internal sealed partial class StageView : VisualElement
         layer.RegisterCallback<PointerDownEvent>(e => touchWithReadoutPanel = e.target == layer);
         layer.RegisterCallback<PointerUpEvent>(_ => touchWithReadoutPanel = false);
         layer.RegisterCallback<PointerLeaveEvent>(_ => touchWithReadoutPanel = false);
+        StagePanel.RegisterCallback<PointerUpEvent>(_ => ReturnToAnswer(), TrickleDown.TrickleDown);
         return layer;
     }
 }

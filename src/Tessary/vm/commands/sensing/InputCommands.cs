@@ -5,8 +5,9 @@ internal sealed class Sensing_Ask_And_Wait : VoidCmdtor
 {
     public override void Execute(BlockSkeleton block, BlockUtility util)
     {
-        util.Runtime.RunQuestion(util, TextReturn(block, "QUESTION", util));
+        string question = TextReturn(block, "QUESTION", util);
         if (util.Runtime.GetProcessByUtil(util) is not { } process) return;
+        util.Runtime.RunQuestion(process, block, question);
         process.WaitFor([]); // only the answer lets it go on
         util.Runtime.Interpreter.Pause(process);
     }
