@@ -136,6 +136,20 @@ public sealed class LocalFileTests : IDisposable
         Assert.Equal((true, isPaused), (scene.uiManager.Sb3Changed, program["Dog"].X == x));
     }
 
+    [Theory]
+    [InlineData("", 2)]
+    [InlineData("wait(60)", 1)] // whose script would have changed them
+    public void Saving_leaves_the_clones_of_a_run_that_has_ended(string script, int dogs)
+    {
+        const string clone = "flag clone(_myself_) ";
+        File.WriteAllBytes(PathOf("Dog.sb3"), new GameFile("garden").Sprite("Dog", "dog").Scripts("Dog", clone + script).Build());
+        using var program = new TestProgram(PathOf("Dog.sb3"));
+        program.Flag();
+        program.Step(5);
+        program.SaveWork(PathOf("picture.sb3"));
+        Assert.Equal(("Successfully saved", dogs), (program.Message, program["Dog"].Sprite!.clones.Count));
+    }
+
     [Fact]
     public void Pause_button_offers_what_it_does()
     {

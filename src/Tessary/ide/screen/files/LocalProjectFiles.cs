@@ -147,7 +147,7 @@ internal sealed class LocalProjectFiles(Context context)
 
     private async Task<bool> TrySave(string path)
     {
-        context.blockRunner.StopAll();
+        if (context.blockRunner.IsRunning) context.blockRunner.StopAll(); // which also removes the clones of a run that has ended
         int changes = Screen.ChangeCount;
         // Another scene may be open when the file has been written.
         var (isLesson, lesson) = (IsLesson, IDEProxy.IsTeacherMode ? null : Lesson);
