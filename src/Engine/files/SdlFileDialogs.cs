@@ -5,7 +5,7 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>Shows the dialogs of the desktop; a Linux without a portal and without zenity has none.</summary>
+/// <summary>Shows the dialogs of the desktop; a Linux without a desktop portal has none.</summary>
 public sealed class SdlFileDialogs(SdlWindow window) : IFileDialogs
 {
     public Task<FileChoice> Open(IReadOnlyList<FileFilter> filters, string? folder = null, bool allowMany = false) =>

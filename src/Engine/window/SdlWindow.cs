@@ -24,8 +24,6 @@ public sealed unsafe class SdlWindow : IWindow
         _title = title;
         SetHints(title);
         if (!SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) throw new PlatformException("No window can be opened");
-        // Without a desktop portal, SDL would ask zenity, whose dialogs can't be tied to a Wayland window and get lost behind it.
-        if (SDL3.SDL_GetCurrentVideoDriver() == "wayland") SDL3.SDL_SetHint(SDL3.SDL_HINT_FILE_DIALOG_DRIVER, "portal");
         _surface = WindowSurface.OpenWindow(title, width, height, out var window);
         Handle = window;
         _events = new SdlEvents(Handle);
@@ -197,7 +195,11 @@ public sealed unsafe class SdlWindow : IWindow
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_MINIMIZE_ON_FOCUS_LOSS, "0");
         // Without it, ending the program from outside would only ask the user.
         SDL3.SDL_SetHint(SDL3.SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-        if (OperatingSystem.IsLinux()) PreferWayland();
+        if (!OperatingSystem.IsLinux()) return;
+        // Without a desktop portal, SDL would ask zenity, whose dialogs get lost behind the window and outlive it.
+        // On Windows and macOS, SDL shows no dialog at all while this is set.
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_FILE_DIALOG_DRIVER, "portal");
+        PreferWayland();
     }
 
     /// <summary>SDL takes the detour over X11 on many Wayland desktops, which blurs the picture on dense screens.</summary>

@@ -43,6 +43,8 @@ internal static partial class Texts
     public static readonly Phrase OpenFile = new("Open", "打开");
     public static readonly Phrase SaveFile = new("Save", "保存");
     public static readonly Phrase FileName = new("Name", "文件名");
+    public static readonly Phrase ChooseInOtherWindow = new("Choose the file in the other window.", "请在另一个窗口中选择文件。");
+    public static readonly Phrase CannotFindIt = new("I can't find it", "找不到那个窗口");
     public static readonly Phrase FolderIsEmpty = new("Nothing to choose in this folder", "这个文件夹里没有可选的文件");
     public static readonly Phrase NothingSavedHere = new("No projects here yet", "这里还没有作品");
     public static readonly Phrase FolderIsClosed = new("This folder can't be opened", "无法打开这个文件夹");

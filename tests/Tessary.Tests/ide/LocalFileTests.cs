@@ -350,6 +350,22 @@ public sealed class LocalFileTests : IDisposable
         Assert.Equal(chosen is null ? null : Path.GetFullPath(PathOf(chosen)), await dialog.Answer);
     }
 
+    [Fact]
+    public async Task Work_can_be_saved_though_the_systems_dialog_is_lost()
+    {
+        using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
+        var dialogs = new FallbackFileDialogs(new LostDialogs(), program.Scenes.Find<UIDocumentInstance>()!);
+        var choice = dialogs.Save([new FileFilter("Projects", "sb3")], PathOf("New.sb3"));
+        program.Step(3);
+        program.Click("Create");
+        Assert.Equal("Choose the file in the other window.", program.Message);
+        program.Click(program.Dialog!.ConfirmBtn!);
+        program.Until(() => program.Root.Q<FileDialogView>() is not null);
+        program.Input.TapKey(Key.Return);
+        program.Until(() => choice.IsCompleted);
+        Assert.Equal(PathOf("New.sb3"), (await choice).Path);
+    }
+
     private FileDialogView Use(string? newName, string steps)
     {
         using var program = new TestProgram(enter: launcher => launcher.ShowStartPage());
@@ -396,6 +412,15 @@ public sealed class LocalFileTests : IDisposable
     }
 
     private string PathOf(string file) => _folder.PathOf(file);
+
+    private sealed class LostDialogs : IFileDialogs
+    {
+        private readonly Task<FileChoice> _never = new TaskCompletionSource<FileChoice>().Task;
+
+        public Task<FileChoice> Open(IReadOnlyList<FileFilter> filters, string? folder, bool allowMany) => _never;
+
+        public Task<FileChoice> Save(IReadOnlyList<FileFilter> filters, string? suggestion) => _never;
+    }
 
     private sealed class UnreadyHost : BridgeBase
     {
