@@ -39,6 +39,7 @@ public sealed class OtherProgramsTests
     [InlineData($"{Words}>\n<tspan>a</tspan>\n<tspan>b</tspan>\n</text>", $"{Words}>a b</text>")]
     [InlineData($"{Words}><tspan>a </tspan><tspan> b</tspan><tspan> </tspan><tspan>c</tspan></text>", $"{Words}>a b c</text>")]
     [InlineData($"{Words} text-anchor='end'><tspan x='10'> a </tspan></text>", $"{Words} text-anchor='end'>a</text>")]
+    [InlineData($"{Words}>👍🏽👩‍🚀🏴\U000E0067\U000E007F</text>", $"{Words}>👍👩🏴</text>")] // joined emoji are as one
     [InlineData($"<g font-size='2.5em'><text x='10' y='60' font-size='9' style='font-size: inherit'>II</text></g>", $"{Words}>II</text>")]
     [InlineData($"{Words} style='font-size: 40px; font-size: clamp(a); opacity: 1; opacity: x'>II</text>", $"{Words}>II</text>")]
     [InlineData($"{Green}{Box} fill='NONE'/>{Box} opacity='1%'/>{Box} fill='rgb(0 0 0 / 1%)'/>", Green)]
@@ -75,10 +76,12 @@ public sealed class OtherProgramsTests
     public void Saving_keeps_wide_and_no_break_spaces(string text) =>
         Assert.Contains(text, TestDrawing.SavedAgain(TestDrawing.Svg($"{Words}>{text}</text>")));
 
-    [Fact]
-    public void Letters_that_the_usual_font_lacks_are_no_boxes()
+    [Theory]
+    [InlineData("ź", "ї")]
+    [InlineData("★", "①")]
+    public void What_one_font_lacks_comes_from_another(string one, string other)
     {
-        using Texture first = Draw($"{Words}>ź</text>"), second = Draw($"{Words}>ї</text>");
+        using Texture first = Draw($"{Words}>{one}</text>"), second = Draw($"{Words}>{other}</text>");
         Assert.False(first.Pixels.SequenceEqual(second.Pixels));
     }
 

@@ -44,10 +44,13 @@ public sealed partial class SVGRenderer
         if (char.IsSurrogatePair(c, following))
         {
             length = 2;
-            return char.ConvertToUtf32(c, following) is >= 0x1D000 and <= 0x1FFFF ? ECharType.Emoji : ECharType.Normal;
+            int codePoint = char.ConvertToUtf32(c, following);
+            if (codePoint is >= 0xE0020 and <= 0xE007F) return current; // they tell whose flag it is
+            return codePoint is >= 0x1D000 and <= 0x1FFFF && SvgFonts.HasEmoji(codePoint) ? ECharType.Emoji : ECharType.Normal;
         }
         if (c is zeroWidthJoiner or emojiSelector) return current;
-        if (following == keycap || following == emojiSelector && CharAt(text, index + 2) == keycap)
+        bool isKeycap = following == keycap || following == emojiSelector && CharAt(text, index + 2) == keycap;
+        if (isKeycap && SvgFonts.HasEmoji(c))
         {
             length = following == keycap ? 2 : 3;
             return ECharType.Emoji;
@@ -57,7 +60,7 @@ public sealed partial class SVGRenderer
             '\u2501' or '\u263B' => ECharType.Hans,
             (>= '\u2300' and <= '\u27FF') or (>= '\u2B05' and <= '\u2B07') or '\u2934' or '\u2935'
                 or (>= '\u3297' and <= '\u3299') or '\u00A9' or '\u00AE' or '\u2B1B' or '\u2B1C' or '\u2B50' or '\u2B55'
-                or '\u3030' or '\u303D' => ECharType.Emoji,
+                or '\u3030' or '\u303D' when SvgFonts.HasEmoji(c) => ECharType.Emoji,
             (>= '\u2500' and <= '\u9FA5') or (>= '\uFE10' and <= '\uFFEF') => ECharType.Hans,
             _ => ECharType.Normal,
         };

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 using SkiaSharp;
 using SkiaSharp.HarfBuzz;
 using Toolkit;
@@ -9,7 +10,7 @@ namespace Tessary.SvgEngine;
 /// The typefaces of all drawings: one for Latin, one for Chinese, one for emoji. Loaded on first use and then shared by
 /// every thread.
 /// </summary>
-public static class SvgFonts
+public static partial class SvgFonts
 {
     private const string DefaultFile = "NotoSansSC-Regular.otf", HansFile = DefaultFile, EmojiFile = "NotoColorEmoji.ttf";
 
@@ -22,6 +23,7 @@ public static class SvgFonts
     private static readonly Lazy<SKTypeface> LazyDefault = new(() => Load(DefaultFile));
     private static readonly Lazy<SKTypeface> LazyHans = new(() => HansFile == DefaultFile ? Default : Load(HansFile));
     private static readonly Lazy<SKTypeface> LazyEmoji = new(() => Load(EmojiFile));
+    private static readonly Lazy<SKFont> EmojiGlyphs = new(() => new SKFont(Emoji));
     private static readonly Lazy<SKShaper> EmojiShaper = new(() => new SKShaper(Emoji));
 
     public static SKTypeface Default => LazyDefault.Value;
@@ -37,9 +39,13 @@ public static class SvgFonts
         return face == FontLibrary.Shared.GetTypeface() ? null : face;
     }
 
+    /// <summary>False for many signs that lie between the emoji, such as stars and numbers in circles.</summary>
+    public static bool HasEmoji(int codePoint) => EmojiGlyphs.Value.ContainsGlyph(codePoint);
+
     /// <summary>Joins emoji sequences into their glyphs.</summary>
     public static SKShaper.Result ShapeEmoji(string text, SKFont font)
     {
+        text = JoinedPictures().Replace(text, "");
         lock (EmojiShaper) return EmojiShaper.Value.Shape(text, font); // one shaper serves one thread at a time
     }
 
@@ -56,4 +62,8 @@ public static class SvgFonts
         string path = Path.Combine(AppContext.BaseDirectory, "assets", "fonts", file);
         return File.Exists(path) ? File.OpenRead(path) : null;
     }
+
+    /// <summary>What a joiner adds, and colours of the skin. The font lacks such pictures, so the first one stands for all.</summary>
+    [GeneratedRegex(@"\u200D(?:[\uD800-\uDBFF].|.)|(?<=.)\uD83C[\uDFFB-\uDFFF]")]
+    private static partial Regex JoinedPictures();
 }
