@@ -46,9 +46,10 @@ internal static partial class Sb3
         if (targets.Count == 0) return (false, project);
 
         if (!isSingleSprite) LinkVariables(project.targets);
+        bool isOwn = document["meta"] is not JObject meta || meta.GetString("vm") is "" or Version;
         foreach (var record in json.GetJsonArray("monitors").OfType<JObject>())
         {
-            if (DeserializeMonitor(record, targets) is { } monitor) project.monitors.Add(monitor);
+            if (DeserializeMonitor(record, targets, isOwn) is { } monitor) project.monitors.Add(monitor);
             else if (IsWorthKeeping(record, targets)) project.extras.UnknownMonitors.Add(record.DeepClone());
         }
         if (!isSingleSprite) project.extras.UnknownKeys = json.TakeRest();

@@ -1,5 +1,6 @@
 using Engine;
 using Newtonsoft.Json.Linq;
+using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.VM;
 
@@ -7,8 +8,14 @@ namespace Tessary.Projects;
 
 internal static partial class Sb3
 {
+    /// <summary>From the stage, on which other editors measure monitors, to the layer on which older files of this one do.</summary>
+    public const double
+        MonitorScaleX = (double)VEStaticData.MONITOR_STAGE_WIDTH / VEStaticData.STAGE_WIDTH,
+        MonitorScaleY = (double)VEStaticData.MONITOR_STAGE_HEIGHT / VEStaticData.STAGE_HEIGHT;
+
     /// <summary>Null for a monitor of something that this program cannot show.</summary>
-    public static MonitorRecord? DeserializeMonitor(JObject monitorData, IReadOnlyList<RenderedTarget> targets)
+    /// <param name="isOwn">This program has written the file.</param>
+    public static MonitorRecord? DeserializeMonitor(JObject monitorData, IReadOnlyList<RenderedTarget> targets, bool isOwn)
     {
         var json = new RecordReader(monitorData).Skip("id"); // it follows from the others
         string opcode = json.GetString("opcode"), spriteName = json.GetString("spriteName");
@@ -44,6 +51,11 @@ internal static partial class Sb3
         record.y = json["y"].IsNullOrUndefined() ? float.NaN : (float)ReadNumber(json, "y");
         record.dx = (float)ReadNumber(json, "dx");
         record.dy = (float)ReadNumber(json, "dy");
+        if (!isOwn && record is { dx: 0, dy: 0 })
+        {
+            (record.x, record.width) = ((float)(record.x * MonitorScaleX), (float)(record.width * MonitorScaleX));
+            (record.y, record.height) = ((float)(record.y * MonitorScaleY), (float)(record.height * MonitorScaleY));
+        }
         record.visible = json.GetBool("visible");
         if (record.mode != "list")
         {

@@ -6,7 +6,8 @@ namespace Tessary.Projects;
 
 internal static partial class Sb3
 {
-    private const string Agent = "Tessary";
+    // The version is that of the format, not of the program. A file with another one counts as another editor's.
+    private const string Agent = "Tessary", Version = "0.2.0";
 
     /// <summary>
     /// The document of the open project as it is now; it shares nothing with the running scene. The main thread makes it
@@ -33,7 +34,7 @@ internal static partial class Sb3
             ["targets"] = new JArray(records),
             ["monitors"] = monitors,
             ["extensions"] = new JArray(extensions.extensionIDs),
-            ["meta"] = new JObject { ["semver"] = "3.0.0", ["vm"] = "0.2.0", ["agent"] = Agent },
+            ["meta"] = new JObject { ["semver"] = "3.0.0", ["vm"] = Version, ["agent"] = Agent },
         };
         UnknownKeys.Add(document, context.projectExtras.UnknownKeys);
         return document;

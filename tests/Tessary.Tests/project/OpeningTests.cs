@@ -94,6 +94,8 @@ public class OpeningTests
     // the editor would show the empty id
     [InlineData("targets[1].blocks.sin.fields.OPERATOR = [\"sin\",\"\"]", "targets[1].blocks.sin.fields.OPERATOR", """["sin"]""")]
     [InlineData("monitors[1].spriteName = \"Gone\"", "monitors[1].opcode", "\"motion_xposition\"")]
+    [InlineData("monitors[0].x = 240; monitors[0].dx = 0; monitors[0].dy = 0; meta.vm = \"1.1.6\"", "monitors[0].dx", "0.5")] // of 480
+    [InlineData("monitors[0].x = 265; monitors[0].dx = 0; monitors[0].dy = 0; meta.vm = \"0.2.0\"", "monitors[0].dx", "0.5")] // of 530
     [InlineData("targets[1].name = \"Stage\"; targets[1].variables.mine = [\"mine\",3]; monitors[0].spriteName = \"Stage\"; "
         + "monitors[0].params.VARIABLE = \"mine\"", "monitors[0].params", """{"VARIABLE":"mine"}""")]
     [InlineData("targets[1].sounds[0].assetId = \"../x\"; targets[1].sounds[0].md5ext = \"../x.wav\"",

@@ -10,10 +10,6 @@ namespace Tessary.Projects;
 /// <summary>Reads the older format, in which library sprites come too, by writing it anew in the present one.</summary>
 internal sealed class Sb2
 {
-    // Monitors of the older format are measured on the stage.
-    private const double MonitorScaleX = (double)VEStaticData.MONITOR_STAGE_WIDTH / VEStaticData.STAGE_WIDTH;
-    private const double MonitorScaleY = (double)VEStaticData.MONITOR_STAGE_HEIGHT / VEStaticData.STAGE_HEIGHT;
-
     private static readonly string[] PictureFormats = ["png", "jpg", "svg"], SoundFormats = ["wav", "mp3"];
 
     private readonly ProjectArchive? _zip;
@@ -192,10 +188,10 @@ internal sealed class Sb2
             ["spriteName"] = owner == stage.GetString("objName") ? "" : owner,
             ["mode"] = isList ? "list" : old.GetInt("mode") switch { 2 => "large", 3 => "slider", _ => "default" },
             ["visible"] = old.GetBool("visible"),
-            ["x"] = Scaled("x", MonitorScaleX),
-            ["y"] = Scaled("y", MonitorScaleY),
-            ["width"] = Scaled("width", MonitorScaleX),
-            ["height"] = Scaled("height", MonitorScaleY),
+            ["x"] = Scaled("x", Sb3.MonitorScaleX),
+            ["y"] = Scaled("y", Sb3.MonitorScaleY),
+            ["width"] = Scaled("width", Sb3.MonitorScaleX),
+            ["height"] = Scaled("height", Sb3.MonitorScaleY),
             ["isDiscrete"] = old.GetBool("isDiscrete", true),
             ["sliderMin"] = old.GetInt("sliderMin"),
             ["sliderMax"] = old.GetInt("sliderMax", 100),
