@@ -77,8 +77,17 @@ public sealed class MonitorViewTests
         screen.Screen.Change(() => screen.Click(large));
         Assert.Equal("large", record.mode);
 
+        start = view.worldBound.center * screen.Panel.scale;
         screen.Screen.Change(() => screen.Drag(start, start + new Vector2(2000, 0)));
         Assert.Equal(333, record.x + view.layout.width, 0.1f); // it stops at the edge
+
+        start = view.worldBound.center * screen.Panel.scale;
+        screen.Drag(start, start + new Vector2(0, 2000));
+        Vector2 low = view.Q("ValueBackground")!.worldBound.center * screen.Panel.scale;
+        screen.Input.Click(low.X, low.Y);
+        screen.Input.Click(low.X, low.Y);
+        screen.Step(60);
+        Assert.Equal(("slider", 250), (record.mode, MathF.Round(record.y + view.layout.height, 1))); // the slider can be reached
     }
 
     [Fact]

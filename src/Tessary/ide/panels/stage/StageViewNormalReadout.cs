@@ -161,9 +161,14 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
 
     private void Dragging(Vector2 pos)
     {
-        if (!CanEdit) return;
+        if (CanEdit) MoveTo(dragOffest + pos / LayerScale);
+    }
+
+    /// <summary>It stays on the stage.</summary>
+    private void MoveTo(Vector2 wanted)
+    {
         Vector2 room = Vector2.Max(Vector2.Zero, StageView.SmallLayoutSize - layout.size);
-        Vector2 place = Vector2.Clamp(dragOffest + pos / LayerScale, Vector2.Zero, room);
+        Vector2 place = Vector2.Clamp(wanted, Vector2.Zero, room);
         if (place == translate) return;
         OnEdited();
         this.SetRelativePosition(place);
@@ -176,6 +181,7 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
         if (!CanEdit || curReadoutType == MonitorViewType.List) return;
         ChangeState();
         OnEdited();
+        FitStage();
         draggerManipulator.StopDrag();
     }
 
@@ -207,6 +213,14 @@ internal class StageViewNormalReadout : RoundedElementView, IMonitorReadout
     {
         if ((StageTipState)index != curTipState) OnEdited();
         ChangeState((StageTipState)index);
+        FitStage();
+    }
+
+    /// <summary>A look may be larger than the one before.</summary>
+    private void FitStage()
+    {
+        UpdateLayout();
+        MoveTo(translate);
     }
 
     private void FoldoutOut() => curFoldout = null;
