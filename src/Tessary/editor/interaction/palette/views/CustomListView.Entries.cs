@@ -113,6 +113,8 @@ internal sealed partial class CustomListView
         hasAddBlocks = contentViewport.layout.height > 0;
         if (!hasAddBlocks || entryElements.Count == 0) return;
 
+        int atTop = GetCategoryAtTop();
+        float headingAtTop = blockAreaHeightList.ElementAtOrDefault(atTop);
         float top = 0;
         foreach (var (entry, gap) in entryElements)
         {
@@ -123,8 +125,23 @@ internal sealed partial class CustomListView
         blockAreaHeightList.Clear();
         blockAreaHeightList.AddRange(categoryLabelList.Select(label => label.translate.Y * ListPanel.scale.Y));
         FlatVirtualPanel(top * ListPanel.scale.Y + 2 * ListPanel.layout.y);
-        FitSheet(_sheetWidth);
+        bool goesElsewhere = mScrollTask != null || toolBoxView is { targetIndex: >= 0 };
+        if (!goesElsewhere) StayAt(atTop, headingAtTop);
+        FitSheet();
         if (_waitingCategory is { } index) WaitToScrollToTarget(index);
+    }
+
+    /// <summary>Keeps what is at the top there when blocks above it grow, come or go.</summary>
+    /// <param name="formerPlace">Where the category was.</param>
+    private void StayAt(int category, float formerPlace)
+    {
+        float place = blockAreaHeightList.ElementAtOrDefault(category);
+        if (place == formerPlace) return; // scrolling closes menus
+        float offset = place + (verticalScroller.value - formerPlace);
+
+        // The scroller itself learns only with the next layout that the list has become longer.
+        verticalScroller.highValue = MathF.Max(verticalScroller.highValue, blockAreaHeightList.LastOrDefault());
+        verticalScroller.value = offset;
     }
 
     /// <summary>Even a short last category can be scrolled to the top.</summary>

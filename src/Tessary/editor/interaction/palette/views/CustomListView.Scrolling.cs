@@ -81,10 +81,16 @@ internal sealed partial class CustomListView
     public void UpdateToolBoxSelectedIndex()
     {
         if (toolBoxView is not { flyoutIsShowing: true, maskOptionChange: false } tabs || blockAreaHeightList.Count == 0) return;
-        float offset = verticalScroller.value;
-        bool isAtLast = offset + LastCategoryReach >= blockAreaHeightList[^1];
-        tabs.curSelectedIndex = isAtLast ? blockAreaHeightList.Count - 1 : GetIndexInList(offset, blockAreaHeightList);
+        tabs.curSelectedIndex = GetCategoryAtTop();
         ScrollToCallBack?.Invoke(tabs.curSelectedIndex);
+    }
+
+    /// <summary>-1 while there are no categories.</summary>
+    private int GetCategoryAtTop()
+    {
+        float offset = verticalScroller.value;
+        bool isAtLast = offset + LastCategoryReach >= blockAreaHeightList.LastOrDefault();
+        return isAtLast ? blockAreaHeightList.Count - 1 : GetIndexInList(offset, blockAreaHeightList);
     }
 
     private void Update(TimerState time)

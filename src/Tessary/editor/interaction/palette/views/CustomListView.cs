@@ -20,7 +20,6 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
 
     private readonly TweenManager tm;
     private bool isShow;
-    private float _sheetWidth;
 
     public CustomListView()
     {
@@ -35,7 +34,7 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
         ListPanel.scale = new Vector2(Constants.BLOCK_SCALE_DEFAULT);
         hierarchy.Insert(0, _sheet);
         _sheet.Display(false);
-        RegisterCallback<PointerEnterEvent>(_ => FitSheet(0));
+        RegisterCallback<PointerEnterEvent>(_ => FitSheet());
         Add(VirtualPanel);
         Add(ListPanel);
         tm = TweenManager.Init(this);
@@ -96,29 +95,25 @@ internal sealed partial class CustomListView : ScrollView, IDisposable
         frame.style.overflow = show ? Overflow.Visible : Overflow.Hidden;
     }
 
-    /// <summary>The sheet reaches beyond the longest block in sight, and the scroll bar stands at its edge.</summary>
-    /// <param name="least">Its least width.</param>
-    private void FitSheet(float least)
+    /// <summary>The sheet reaches beyond the longest block in sight.</summary>
+    private void FitSheet()
     {
         if (VEStaticData.isDravo) return; // that palette is transparent
         Rect list = worldBound;
-        _sheetWidth = least;
+        float end = list.xMax;
         foreach (var (entry, _) in entryElements)
         {
             Rect place = entry.worldBound;
-            bool sticksOut = place.xMax > list.xMax && place.yMax > list.y && place.y < list.yMax;
-            if (sticksOut) _sheetWidth = MathF.Max(_sheetWidth, place.xMax - list.xMax + SheetMargin);
+            if (place.xMax > end && place.yMax > list.y && place.y < list.yMax) end = place.xMax;
         }
 
-        _sheet.Display(_sheetWidth > 0);
-        _sheet.style.width = _sheetWidth;
-        verticalScroller.translate = new(_sheetWidth, 0);
+        _sheet.Display(end > list.xMax);
+        _sheet.style.width = end - list.xMax + SheetMargin;
     }
 
     private void OnScroll(float offset)
     {
-        bool isGliding = mScrollTask != null;
-        FitSheet(isGliding ? 0 : _sheetWidth); // the edge doesn't draw back from a pointer that scrolls there
+        FitSheet();
         UpdateToolBoxSelectedIndex();
         ScrollInteractiveEvent?.Invoke();
     }
