@@ -130,13 +130,16 @@ public class MenuAndKeyTests
         }
     }
 
-    [Fact]
-    public void Scripts_that_are_cleaned_up_stand_in_the_corner_and_an_opening_palette_moves_them_beside_it()
+    [Theory]
+    [InlineData("")]
+    [InlineData("Dog Fox")]
+    public void Scripts_that_are_cleaned_up_stand_in_the_corner_and_an_opening_palette_moves_them_beside_it(string spritesBetween)
     {
         using var editor = new TestEditor("flag show", "hide");
         editor.OpenMenu(editor.EmptyPlace);
         editor.Choose("Clean up Blocks");
         Assert.Equal((20, 20), Corner());
+        foreach (string sprite in spritesBetween.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Show(editor, sprite);
         editor.Tap(editor.Tab("Looks"));
         Assert.Equal((310, 20), Corner());
 
@@ -157,21 +160,15 @@ public class MenuAndKeyTests
     {
         using var editor = new TestEditor("flag show", "hide");
         WorkspaceView area = editor.Workspace.RootView!;
-        Show("Dog");
+        Show(editor, "Dog");
         area.ZoomReset();
-        Show("Fox");
+        Show(editor, "Fox");
         editor.OpenMenu(editor.EmptyPlace);
         editor.Choose("Clean up Blocks");
-        Show("Dog");
+        Show(editor, "Dog");
         Vector2 before = area.CurrentView!.ScrollOffset;
         editor.Tap(editor.Tab("Looks"));
         Assert.Equal((true, before), (editor.Tabs.flyoutIsShowing, area.CurrentView.ScrollOffset));
-
-        void Show(string sprite)
-        {
-            editor.Program.Targets.ChangeTarget(editor.Program[sprite].Sprite, false, false);
-            editor.Program.Step(10);
-        }
     }
 
     [Fact]
@@ -395,6 +392,12 @@ public class MenuAndKeyTests
         editor.Keys(Key.Backspace);
 
         Assert.Equal(result, editor.Scripts);
+    }
+
+    private static void Show(TestEditor editor, string sprite)
+    {
+        editor.Program.Targets.ChangeTarget(editor.Program[sprite].Sprite, false, false);
+        editor.Program.Step(10);
     }
 
     private static XmlElement WithoutInputs() => (XmlElement)Procedures.newProcedureMutation(Locale.LocaleLanguage.en).FirstChild!;

@@ -58,6 +58,9 @@ internal class SingleWorkspaceView : VisualElement
     /// <summary>The next showing begins at the origin of the content.</summary>
     public bool ShouldPositionToStart { get; set; }
 
+    /// <summary>The scripts have been lined up where an opening palette would cover them.</summary>
+    public bool MakesRoom { get; set; }
+
     /// <summary>The sprite has scripts, but they are too long to be shown.</summary>
     public bool HidesScripts { get; set; }
 

@@ -24,9 +24,6 @@ internal sealed partial class WorkspaceView : ScrollView
     /// <summary>The canvas shows its start and the user has not touched it since.</summary>
     private bool _isAtStart;
 
-    /// <summary>The scripts have been lined up where an opening palette would cover them.</summary>
-    private bool _makesRoom;
-
     /// <summary>How wide the palette is when it is open.</summary>
     private float _paletteRoom;
 
@@ -91,9 +88,10 @@ internal sealed partial class WorkspaceView : ScrollView
         canvas.ShowWorkspace(workspaceVisable);
         canvas.ScrollOffsetChangedEvent += OnScrollOffsetChanged;
         canvas.SyncSizeEvent += OnSyncSize;
-        (_isAtStart, _makesRoom) = (canvas.ShouldPositionToStart, false);
+        _isAtStart = canvas.ShouldPositionToStart;
         canvas.ShouldPositionToStart = false;
         FitCanvas();
+        MakeRoom();
     }
 
     public void HiddenCurrentWorkspace(bool isHidden)
@@ -107,7 +105,7 @@ internal sealed partial class WorkspaceView : ScrollView
         this.flyoutWidth = flyoutWidth;
         _emptyHint.style.left = flyoutWidth;
         PlaceZoomControl();
-        if (_makesRoom && flyoutWidth > 0) ShowOrigin();
+        MakeRoom();
         if (flyoutWidth <= _paletteRoom || VEStaticData.isDravo) return; // beside that palette the scripts would cover the stage
         _paletteRoom = flyoutWidth;
         if (_isAtStart) FitCanvas();
@@ -121,7 +119,8 @@ internal sealed partial class WorkspaceView : ScrollView
         float palette = VEStaticData.isDravo ? 0 : flyoutWidth;
         canvas.SetScrollOffset(canvas.RealOrigin + canvas.ScrollOffset - new Vector2(palette + StartMargin, StartMargin), true, false);
         OnSyncSize(canvas.CurrentSize);
-        (_isAtStart, _makesRoom) = (false, palette == 0 && !VEStaticData.isDravo);
+        _isAtStart = false;
+        canvas.MakesRoom = palette == 0 && !VEStaticData.isDravo;
     }
 
     /// <summary>Scrolls as little as is needed to show something that has just been put on the canvas.</summary>
@@ -148,6 +147,11 @@ internal sealed partial class WorkspaceView : ScrollView
     }
 
     private void DravoModeInit() => this.AddStyleSheet(UiAssetLink.StyleSheetOfWorkspaceUss);
+
+    private void MakeRoom()
+    {
+        if (CurrentView is { MakesRoom: true } && flyoutWidth > 0) ShowOrigin();
+    }
 
     /// <summary>Lays the canvas out for the area.</summary>
     private void FitCanvas()
@@ -247,7 +251,11 @@ internal sealed partial class WorkspaceView : ScrollView
     }
 
     /// <summary>The user has chosen what is in view: an opening palette no longer moves it.</summary>
-    private void KeepView() => _isAtStart = _makesRoom = false;
+    private void KeepView()
+    {
+        _isAtStart = false;
+        if (CurrentView is { } canvas) canvas.MakesRoom = false;
+    }
 
     /// <param name="handle">The value has been applied, or nothing waits.</param>
     /// <param name="size">The size of the content that the value belongs to.</param>
