@@ -43,12 +43,13 @@ internal static partial class Procedures
 
     /// <summary>
     /// The part of a custom block's code by which lessons hide it, those called "#…*": up to the first word that ends with a "*".
-    /// Inputs and further words may follow. The whole code when there is none.
+    /// Inputs and further words may follow. Only the first word when there is none: a "*" on its own is a times sign.
     /// </summary>
     public static string NameIn(string code)
     {
-        int end = $"{code} ".IndexOf("* ", StringComparison.Ordinal);
-        return end < 0 ? code : code[..(end + 1)];
+        string[] words = code.Split(' ');
+        int last = Array.FindIndex(words, word => word is [_, .., '*']);
+        return last < 0 ? words[0] : string.Join(' ', words[..(last + 1)]);
     }
 
     /// <summary>Whether the custom block has a name that is hidden from learners.</summary>
