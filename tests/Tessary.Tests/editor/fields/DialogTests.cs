@@ -102,6 +102,22 @@ public sealed class DialogTests
     }
 
     [Theory]
+    [InlineData("pattern:", 1, "pattern: repeat")]
+    [InlineData("pattern:", 2, "pattern: repeat")]
+    [InlineData(null, 1, "repeat")] // the proposed name goes
+    [InlineData(null, 2, "repeat")]
+    [InlineData("", 1, "repeat")]
+    public void A_label_that_is_added_to_a_name_lengthens_it(string? name, int presses, string expected)
+    {
+        using var editor = new TestEditor("show");
+        CreateVariablePanelView dialog = Open(editor, "Make a Block");
+        if (name is not null) Type(editor, name);
+        for (int press = 0; press < presses; press++) editor.Tap(dialog.Q("FieldAddBtn2")!);
+        Type(editor, "repeat");
+        Assert.Equal(expected, dialog.Preview!.fieldList.Single().GetText());
+    }
+
+    [Theory]
     [InlineData("say %s and %b", "[\"a\",\"b\"]", "2:say 0:a 2:and 1:b")]
     [InlineData("%n up", "[\"a\"]", "0:a 2:up")]
     [InlineData("% %s %s", "[\"a\"]", "2:% 0:a 0:")] // a lone sign is a label, and a name is missing

@@ -10,6 +10,7 @@ internal sealed class DummyBlockFieldView : VisualElement
     private const string fieldViewUssName = "DummyBlockFieldView__";
 
     private readonly VisualElement _shadow;
+    private int _keptLength; // typing replaces the text after it
 
     public DummyBlockFieldView(int typeIndex)
     {
@@ -44,7 +45,12 @@ internal sealed class DummyBlockFieldView : VisualElement
 
     public void SetText(string text) => inputField.SetText(text);
 
-    public void AddText(string text) => SetText(GetText() + " " + text);
+    /// <param name="keptLength">How much of the text the next key leaves.</param>
+    public void AddText(string text, int keptLength)
+    {
+        _keptLength = keptLength;
+        SetText(GetText() + " " + text);
+    }
 
     /// <summary>A rough width.</summary>
     public float TextLength(string text) => inputField.resolvedStyle.fontSize * text.Length * 0.6f;
@@ -56,11 +62,12 @@ internal sealed class DummyBlockFieldView : VisualElement
         inputField.EnableInClassList("LocTextField_Selected", focus);
     }
 
-    /// <summary>Takes the keyboard; the next key replaces the text.</summary>
+    /// <summary>Takes the keyboard; the next key replaces the text, or what has just been added to it.</summary>
     public void BeginTyping()
     {
         inputField.ToFocus();
-        inputField.SelectAll();
+        inputField.SelectRange(GetText().Length, _keptLength);
+        _keptLength = 0;
     }
 
     // As in a field of a real block, the first press selects the text and only the next one places the caret.

@@ -62,7 +62,11 @@ internal sealed class DummyBlockView : VisualElement
 
         if (kind == LABEL_TEXT && _fieldList is [.., { typeIndex: LABEL_TEXT } last])
         {
-            last.AddText(firstText);
+            // The next key leaves what the child has typed, and replaces all that is only proposed.
+            string proposed = " " + firstText, typed = " " + last.GetText();
+            while (typed.EndsWith(proposed, StringComparison.Ordinal)) typed = typed[..^proposed.Length];
+            if (string.IsNullOrWhiteSpace(typed) || typed == " " + _texts.GetText(LanguageId.blockName)) typed = "";
+            last.AddText(firstText, keptLength: typed.Length);
             return layout.width + last.TextLength(firstText);
         }
 
