@@ -40,12 +40,13 @@ internal static class PanelParts
     public static void ShowLockTip(this Context context) =>
         context.uiManager.Tell(context.Text(LanguageId.dontChange));
 
-    public static void AskToDelete(this Context context, Action confirmAction, Action? cancelAction = null)
+    /// <param name="name">Stands above the question.</param>
+    public static void AskToDelete(this Context context, Action confirmAction, Action? cancelAction = null, string name = "")
     {
         var question = new ConfirmPanel();
         context.uiManager.Root?.Add(question);
         question.Show(
-            context.uiManager.LanguageConfig, ConfirmPanel.ConfirmPanelType.BothBtn, context.Text(LanguageId.deleteTargetMessage),
-            _ => confirmAction(), cancelAction);
+            context.uiManager.LanguageConfig, ConfirmPanel.ConfirmPanelType.BothBtn,
+            $"{name}\n{context.Text(LanguageId.deleteTargetMessage)}".TrimStart(), _ => confirmAction(), cancelAction);
     }
 }

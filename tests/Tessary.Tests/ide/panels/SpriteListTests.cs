@@ -65,12 +65,14 @@ public sealed class SpriteListTests
     [InlineData(1, 1, false, "Stage [Fox] Owl")]
     [InlineData(3, 3, false, "Stage Dog [Fox]")]
     [InlineData(2, 1, true, "Stage Fox [Owl]")] // the place stays chosen, not the sprite
-    public void Deleting_chooses_a_neighbour(int chosen, int deleted, bool byMenu, string tiles)
+    public void Deleting_names_the_sprite_and_chooses_a_neighbour(int chosen, int deleted, bool byMenu, string tiles)
     {
         using var editor = new TestPanels();
+        string name = editor.Program.Names.Split(' ')[deleted];
         editor.Program.Click(editor.Tile(chosen));
         if (byMenu) editor.ChooseFromMenu(deleted, SpriteMenu.Choice.Delete);
         else editor.Click(editor.Tile(deleted), "DeleteBtn");
+        Assert.StartsWith(name + "\n", editor.Program.Message);
         editor.Answer(yes: true);
         Assert.Equal(tiles, editor.Tiles);
     }

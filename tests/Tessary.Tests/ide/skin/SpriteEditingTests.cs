@@ -144,6 +144,7 @@ public sealed class SpriteEditingTests : IDisposable
         _program.Frame().OnUnlockTarget();
         _program.Step();
         _program.Click(bin);
+        _program.Step(32); // the next click, at the same place, is not the second one of a double click
         _program.Click(_program.Dialog!.ConfirmBtn!);
         _program.Step(30);
         Assert.Equal("Stage", _program.Names);

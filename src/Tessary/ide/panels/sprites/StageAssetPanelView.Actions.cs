@@ -32,7 +32,8 @@ internal sealed partial class StageAssetPanelView
             {
                 pause.Dispose();
                 context.tracker.Track_SpriteRemoveCancel();
-            });
+            },
+            name: target.GetName());
     }
 
     private void OnClickItem(int index)
@@ -113,7 +114,8 @@ internal sealed partial class StageAssetPanelView
         context.targetManager.ChangeTarget(copy.Sprite, targetsListChanged: true, showFrameAnim: true);
     }
 
-    private void Delete(Sprite sprite) => context.AskToDelete(() => ConfirmDelete(sprite, curSpriteIndex));
+    private void Delete(Sprite sprite) =>
+        context.AskToDelete(() => ConfirmDelete(sprite, curSpriteIndex), name: sprite.name);
 
     /// <param name="nextIndex">The tile to select afterwards.</param>
     private void ConfirmDelete(Sprite? sprite, int nextIndex)
