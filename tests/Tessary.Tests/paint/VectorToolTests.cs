@@ -258,6 +258,18 @@ public sealed class VectorToolTests : IDisposable
         Assert.Equal("0123", Order());
     }
 
+    [Theory]
+    [InlineData((int)Select, true)]
+    [InlineData((int)Brush, false)] // nothing would show it
+    [InlineData((int)Reshape, false)] // this marks lines and points
+    public void Shapes_that_come_back_from_pixels_are_selected_where_that_is_seen(int tool, bool areSelected)
+    {
+        _canvas.Use(Rect).Drag(100, 100, 200, 200).Use(Rect).Drag(300, 100, 400, 200).Use((SvgPaintTool)tool);
+        Editor.SwitchPaintMode();
+        Editor.Undo();
+        Assert.Equal((2, areSelected), (_canvas.Items.Count, Editor.CanGroup));
+    }
+
     [Fact]
     public void Pasted_copies_fan_out_until_the_next_copy()
     {

@@ -53,6 +53,7 @@ internal sealed partial class PaintEditor
     {
         BitmapPaper.ClearPaper(true);
         RestoreItems(items, PaintMode.Svg, paintTool);
+        if (paintTool != (int)SvgPaintTool.Select) ClearSelection(); // the others may not show it
     }
 
     /// <summary>Takes a switch to vector mode back.</summary>

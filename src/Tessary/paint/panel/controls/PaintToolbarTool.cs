@@ -59,7 +59,8 @@ internal sealed class PaintToolbarTool : PaintToolbar
         OnClick("Pointed", () => PointedCallback?.Invoke());
         OnClick("Font", place => FontCallback?.Invoke(place));
         Q("Font")?.AddToClassList(fontBarNormalClass);
-        foreach (string flip in (string[])["FlipH", "FlipV"]) Q(flip)?.togglesOnClick = true;
+        // A second flip would undo the first one, and a second deletion take the whole drawing.
+        foreach (string button in (string[])["FlipH", "FlipV", "Delete"]) Q(button)?.togglesOnClick = true;
     }
 
     /// <summary>Raises no callbacks.</summary>
