@@ -99,6 +99,33 @@ public sealed class DraftTests
     }
 
     [Theory]
+    [InlineData("create")]
+    [InlineData("breakthrough")]
+    public void A_slow_upload_of_one_lesson_covers_nothing_in_the_next_and_arrives_before_its_work(string mode)
+    {
+        using var host = new TestHost();
+        TestProgram program = host.Program;
+        string lesson = host.Keep("walk.sb3", host.LessonFile());
+        host.Open(lesson, mode: mode);
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        host.Notify("save_homework", "PUBLISHED");
+        host.Open(lesson);
+        host.MoveTess(22);
+        program.Click(program.Bar.SaveBtn);
+        Assert.Null(program.Root.Q<MiniLoading>());
+        program.Step(60);
+        Assert.Empty(host.Drafts);
+        program.Close();
+        program.Step(3);
+        Assert.Equal(("Your work is still being saved ...", false), (program.Message, program.Loop.IsEnding));
+
+        network.SetResult();
+        program.Until(() => host.Drafts.Count == 2);
+        Assert.Equal([11, 22], host.Drafts.Select(draft => PlaceIn(draft)));
+    }
+
+    [Theory]
     [InlineData("create", "breakthrough", "creation PUBLISHED")]
     [InlineData("breakthrough", "create", "homework PUBLISHED")]
     public void Work_is_handed_in_as_what_it_is_when_the_host_has_chosen_the_next_lesson(string mode, string nextMode, string expected)

@@ -8,6 +8,8 @@ namespace Tessary.IDEGUI;
 /// <summary>Whether the project has unsaved changes, and which saves are being written.</summary>
 internal sealed partial class UIManager
 {
+    private readonly Task _earlierWork = ProgramState.Of<WayToHost>().Latest;
+
     private bool sb3Changed;
     private bool attributeGUIDirty;
     private int _newNameChange; // the change that gave the work its unsaved name; 0 when the name is saved
@@ -45,6 +47,9 @@ internal sealed partial class UIManager
 
     /// <summary>The host saves a draft in its own way. That may be by asking for one, which then must not wait for its turn.</summary>
     public bool IsHostSaving { get; set; }
+
+    /// <summary>A save now waits for work of an earlier scene, which the host may upload for minutes.</summary>
+    public bool WaitsForEarlierWork => !_earlierWork.IsCompleted;
 
     public LocalProjectFiles LocalFiles => field ??= new LocalProjectFiles(context);
 
@@ -84,7 +89,9 @@ internal sealed partial class UIManager
     /// <param name="handOver">Takes the work and sends it. Tells whether that has succeeded.</param>
     public Task<bool> HandOver(Func<Task<bool>> handOver)
     {
-        Task<bool> save = ProgramState.Of<WayToHost>().Turn.Run(handOver);
+        WayToHost way = ProgramState.Of<WayToHost>();
+        Task<bool> save = way.Turn.Run(handOver);
+        way.Latest = save;
         AddSave(save);
         return save;
     }
@@ -94,5 +101,7 @@ internal sealed partial class UIManager
     private sealed class WayToHost
     {
         public TaskGate Turn { get; } = new(places: 1);
+
+        public Task Latest { get; set; } = Task.CompletedTask;
     }
 }

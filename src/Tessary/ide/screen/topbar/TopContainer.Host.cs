@@ -27,7 +27,7 @@ internal sealed partial class TopContainer
     public Task E_ClickSaveBtn()
     {
         SaveBtn.SetText(Text(LanguageId.saving)); // now, and not when its turn comes
-        return InTurn(SaveAndTell, coversScreen: true);
+        return InTurn(SaveAndTell, coversScreen: !Screen.WaitsForEarlierWork);
     }
 
     public Task E_SubmitWork()
