@@ -223,6 +223,39 @@ public sealed class DraftTests
         Assert.Equal(11, host.Program["Tess"].X);
     }
 
+    [Theory]
+    [InlineData("next.sb3", 11)]
+    [InlineData("walk.sb3?Signature=2", 22)]
+    public void Work_stays_with_its_lesson_when_the_host_writes_an_address_into_the_same_record(string address, int opened)
+    {
+        using var host = new TestHost();
+        string lesson = host.Keep("walk.sb3", host.LessonFile());
+        host.Open(lesson);
+        host.MoveTess(22);
+        host.Notify("save_draft");
+        host.Program.Until(() => !TessaryProxy.Sb3Changed);
+        host.Keep("next.sb3", File.ReadAllBytes(new Uri(lesson).LocalPath));
+        DataManager.Instance.Chapter.chapterUrl = lesson.Replace("walk.sb3", address);
+        host.Program.Reopen(() => host.Notify("app_reload_ide"));
+        Assert.Equal(opened, host.Program["Tess"].X);
+    }
+
+    [Fact]
+    public void A_host_may_choose_the_lesson_while_the_editor_waits_for_it()
+    {
+        using var host = new TestHost();
+        string lesson = host.Keep("walk.sb3", host.LessonFile());
+        host.IsReady = false;
+        IDE before = host.Program.Scenes.Find<IDE>()!;
+        _ = host.Program.Scenes.Load(nameof(LoadingScene));
+        host.Program.Until(() => host.Program.Scenes.Find<IDE>() is { context: not null } scene && scene != before);
+        host.Choose(lesson);
+        host.IsReady = true;
+        host.Program.Until(() => host.Program.IsOpen);
+        host.Notify("save_homework", "PUBLISHED");
+        host.UntilHeard("homework PUBLISHED"); // free work was open before
+    }
+
     [Fact]
     public void A_name_that_is_being_typed_when_the_host_goes_on_is_not_the_next_works()
     {

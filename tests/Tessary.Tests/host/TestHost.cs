@@ -52,6 +52,9 @@ internal sealed class TestHost : INativeHost, IDisposable
     /// <summary>Work arrives when this has ended.</summary>
     public Task Network { get; set; } = Task.CompletedTask;
 
+    /// <summary>The editor waits for that before it opens a lesson.</summary>
+    public bool IsReady { get; set; } = true;
+
     /// <summary>How many drafts have been on their way.</summary>
     public int Uploads { get; private set; }
 
@@ -67,9 +70,12 @@ internal sealed class TestHost : INativeHost, IDisposable
     /// <summary>Returns at once; the lesson loads as frames pass.</summary>
     public void Enter(string lesson, string? draft = null, string mode = "breakthrough", string scene = nameof(LoadingScene))
     {
-        TessaryProxy.InitializeIDEData(9, 3, 2, 1, 8, 4, lesson, false, "Walk", "", mode, "MANUAL", 7, 8, "", true, "Mia", draft);
+        Choose(lesson, draft, mode);
         _ = Program.Scenes.Load(scene);
     }
+
+    public void Choose(string lesson, string? draft = null, string mode = "breakthrough") =>
+        TessaryProxy.InitializeIDEData(9, 3, 2, 1, 8, 4, lesson, false, "Walk", "", mode, "MANUAL", 7, 8, "", true, "Mia", draft);
 
     public void Open(string lesson, string? draft = null, string mode = "breakthrough") => Program.Reopen(() => Enter(lesson, draft, mode));
 
@@ -172,6 +178,8 @@ internal sealed class TestHost : INativeHost, IDisposable
             OnLoadChapterComplete();
             return host.Language;
         }
+
+        public override Task<bool> CheckNativeInitFinished() => Task.FromResult(host.IsReady);
 
         public override void SendDataCollection(string dataType, string dataJson, string extraData)
         {

@@ -26,7 +26,15 @@ public sealed class DataChapter
     public int classId { get; set; }
 
     /// <summary>The project with which the lesson starts; empty for free work.</summary>
-    public string chapterUrl { get; set; } = "";
+    public string chapterUrl
+    {
+        get;
+        set
+        {
+            if (WithoutQuery(field) != WithoutQuery(value)) handedOver = null; // it belongs to another lesson
+            field = value;
+        }
+    } = "";
 
     public bool useKeypad { get; set; }
 
@@ -99,4 +107,7 @@ public sealed class DataChapter
 
     /// <summary>Forgets the draft, and also that the lesson could not be had.</summary>
     public void ClearLastSaveProjectBytes() => lastSave = failedOrigin = null;
+
+    /// <summary>A signed address has a new query each time.</summary>
+    private static string WithoutQuery(string url) => url.Split('?')[0];
 }

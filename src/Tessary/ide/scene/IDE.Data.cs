@@ -23,6 +23,7 @@ internal partial class IDE
         ReportProgress("初始化基础数据...", 20);
         Log("IDELife: Begin Load Data From Native And Web");
         while (!await IsHostReady(scene)) await Wait.Delay(NativeCheckMs, Lifetime);
+        scene.Chapter = scene.dataManager.dataChapter; // a host may choose the lesson while it is waited for
         EngineLog.Info("Loading Animation remove step 1");
         scene.platformService.OnFirstFrameRendered();
         scene.dataManager.Materials.LoadAllData();

@@ -42,7 +42,7 @@ internal sealed partial class Context : IDisposable
     public DataManager dataManager => DataManager.Instance;
 
     /// <summary>The lesson of this scene. The host may have chosen the next one already, which the data manager has then.</summary>
-    public DataChapter Chapter { get; } = DataManager.Instance.dataChapter;
+    public DataChapter Chapter { get; set; } = DataManager.Instance.dataChapter;
 
     public AudioManager audioManager { get; }
     public MusicPlayManager musicPlayManager { get; }
