@@ -13,7 +13,7 @@ public sealed class Classroom
     public const string WorkNameKey = "workName";
 
     private Lesson _lesson = new(0, null);
-    private bool _isFinishing;
+    private Lesson? _finishing;
 
     public static Classroom Instance => ProgramState.Of<Classroom>();
 
@@ -100,17 +100,17 @@ public sealed class Classroom
     /// <summary>The lesson is passed. Its scripts may say so again while the child is asked.</summary>
     private async Task Finish()
     {
-        if (_isFinishing) return;
-        _isFinishing = true;
+        Lesson lesson = _lesson;
+        if (ReferenceEquals(lesson, _finishing)) return;
+        _finishing = lesson;
         try
         {
-            Lesson lesson = _lesson;
             if (!await SaveNow(isFinal: true)) Facade.ShowHint(UIPackage.GetString("notSaved"));
             else if (IsStillIn(lesson)) await OfferNextLesson();
         }
         finally
         {
-            _isFinishing = false;
+            if (ReferenceEquals(lesson, _finishing)) _finishing = null; // else the next lesson has been passed, too
         }
     }
 

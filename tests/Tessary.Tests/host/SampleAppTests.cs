@@ -90,10 +90,8 @@ public sealed class SampleAppTests : IDisposable
         using TestProgram program = Launch();
         Open(program, "Coins");
         program.Context.uiManager.Sb3Changed = true;
-        Type bridge = PlatformService.HostBridge!.GetType(); // of the packed module
-        var uploads = (TaskGate)bridge.GetField("Turn", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
         var slow = new TaskCompletionSource<bool>();
-        Task<bool> earlier = uploads.Run(() => slow.Task);
+        Task<bool> earlier = Uploads.Run(() => slow.Task);
 
         program.Bar.ClickAllChaptersBtn();
         var pull = TessaryProxy.GetSb3Data(); // takes as long as the host's own
@@ -107,6 +105,32 @@ public sealed class SampleAppTests : IDisposable
         program.Until(() => earlier.IsCompleted && Directory.Exists(_folder.PathOf("user", "drafts")));
         program.Wait(1);
         Assert.Same(lesson, program.Scenes.Find<IDE>());
+    }
+
+    [Fact]
+    public void A_passed_lesson_is_handed_in_though_the_one_before_is_still_on_its_way()
+    {
+        using TestProgram program = Launch();
+        Open(program, "Coins");
+        var slow = new TaskCompletionSource<bool>();
+        Uploads.Run(() => slow.Task).Forget();
+        Pass();
+        IDEProxy.SendNotification("IDE_QUIT_FROM_ERR"); // leaves at once
+        program.Until(() => program.Scenes.Find<IDE>() is null && UIRoot.Instance.childCount > 0);
+        Open(program, "Rivers");
+        Pass();
+
+        slow.SetResult(true);
+        program.Until(() => Directory.Exists(_folder.PathOf("user", "handed-in")) && HandedIn().Length == 2);
+
+        string[] HandedIn() => Directory.GetFiles(_folder.PathOf("user", "handed-in"));
+
+        void Pass()
+        {
+            IDEProxy.SendIDENotification(IDEProxy.IDENotification.ResultPass);
+            var pull = TessaryProxy.GetSb3Data(); // takes as long as the host's own
+            program.Until(() => pull.IsCompleted);
+        }
     }
 
     [Fact]
@@ -156,6 +180,10 @@ public sealed class SampleAppTests : IDisposable
         program.Wait(1);
         Assert.False(Directory.Exists(_folder.PathOf("user", "drafts")));
     }
+
+    /// <summary>That of the packed module.</summary>
+    private static TaskGate Uploads =>
+        (TaskGate)PlatformService.HostBridge!.GetType().GetField("Turn", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null)!;
 
     private static UIComponent RowOf(string title) =>
         UIRoot.Instance.QueryAll<UIComponent>(className: "lesson").Single(row => row.GetChild<Label>("name").text == title);
