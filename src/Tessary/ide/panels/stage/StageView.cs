@@ -73,6 +73,7 @@ internal sealed partial class StageView : VisualElement
     /// <summary>Called once, when the panel is in its place.</summary>
     public void Init()
     {
+        StagePanel.RegisterCallback<PointerUpEvent>(_ => ReturnToAnswer(), TrickleDown.TrickleDown);
         if (!VEStaticData.isDravo) OrgModeInit();
     }
 
@@ -217,7 +218,6 @@ internal sealed partial class StageView : VisualElement
         layer.RegisterCallback<PointerDownEvent>(e => touchWithReadoutPanel = e.target == layer);
         layer.RegisterCallback<PointerUpEvent>(_ => touchWithReadoutPanel = false);
         layer.RegisterCallback<PointerLeaveEvent>(_ => touchWithReadoutPanel = false);
-        StagePanel.RegisterCallback<PointerUpEvent>(_ => ReturnToAnswer(), TrickleDown.TrickleDown);
         return layer;
     }
 }
