@@ -100,18 +100,21 @@ public class DraggingTests
     }
 
     [Theory]
-    [InlineData("flag show hide", "hide", "whenflagclicked show hide nextcostume")]
-    [InlineData("flag show hide", "show", "whenflagclicked show nextcostume hide")]
-    [InlineData("flag repeat(3) { show hide }", "hide", "whenflagclicked repeat{show hide nextcostume}")]
-    [InlineData("flag repeat(3) { show hide }", "repeat", "whenflagclicked repeat{show hide} nextcostume")]
-    public void A_block_from_above_joins_where_it_is_dropped_though_previews_opened_gaps_on_its_way(
-        string script, string above, string result)
+    [InlineData("flag show hide", "hide", 0, -240, 0, "whenflagclicked show hide nextcostume")]
+    [InlineData("flag show hide", "show", 0, -240, 0, "whenflagclicked show nextcostume hide")]
+    [InlineData("flag show hide", "show", 0, 240, 7, "whenflagclicked show nextcostume hide")]
+    [InlineData("flag repeat(3) { show hide }", "hide", 0, -240, 0, "whenflagclicked repeat{show hide nextcostume}")]
+    [InlineData("flag repeat(3) { show hide }", "hide", 0, 240, 7, "whenflagclicked repeat{show hide nextcostume}")]
+    [InlineData("flag repeat(3) { show hide }", "hide", -240, 0, 7, "whenflagclicked repeat{show hide nextcostume}")]
+    [InlineData("flag repeat(3) { show hide }", "repeat", 0, -240, -7, "whenflagclicked repeat{show hide} nextcostume")]
+    public void A_block_joins_the_nearest_place_though_previews_opened_gaps_on_its_way(
+        string script, string above, int fromX, int fromY, int tooLow, string result)
     {
         using var editor = new TestEditor(script);
-        Vector2 end = editor.PlaceOf(editor[above].nextConnection!);
+        Vector2 end = editor.PlaceOf(editor[above].nextConnection!) + new Vector2(0, tooLow), way = new(fromX, fromY);
         BlockSvg dragged = editor.Lift(editor.Offered("nextcostume"));
-        editor.MoveBy(end - new Vector2(0, 240) - editor.PlaceOf(dragged.previousConnection!));
-        for (int i = 0; i < 60; i++) editor.MoveBy(new Vector2(0, 4));
+        editor.MoveBy(end + way - editor.PlaceOf(dragged.previousConnection!));
+        for (int i = 0; i < 60; i++) editor.MoveBy(-way / 60);
         editor.Release();
 
         Assert.Equal(result, editor.Scripts);
@@ -123,6 +126,7 @@ public class DraggingTests
     [InlineData("flag show hide", "repeat", "previous", "show", "next", -160, 0, "whenflagclicked show repeat{hide}")]
     [InlineData("flag if() { show }", "forever", "previous", "whenflagclicked", "next", -160, 0, "whenflagclicked forever{if{show}}")]
     [InlineData("flag show hide", "repeat", "SUBSTACK", "hide", "previous", -160, 0, "whenflagclicked show repeat{hide}")]
+    [InlineData("flag show hide", "repeat", "SUBSTACK", "hide", "previous", 0, -160, "whenflagclicked show repeat{hide}")]
     [InlineData("show hide", "repeat", "SUBSTACK", "show", "previous", 0, -160, "repeat{show hide}")]
     [InlineData("show hide", "repeat", "previous", "show", "previous", -160, 0, "repeat{show hide}")]
     [InlineData("flag show|hide stop(all)", "hide", "previous", "whenflagclicked", "next", -160, 0, "whenflagclicked show hide stop")]

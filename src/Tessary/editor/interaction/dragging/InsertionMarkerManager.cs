@@ -11,9 +11,9 @@ internal sealed partial class InsertionMarkerManager : IDisposable
     /// Where the top of a C-shaped block fits, its mouth is only 12 beside the next place. The nearer one counts, and the top more:
     /// most blocks come from the palette at the left, and a quick hand stops short.
     /// </summary>
-    private const float TopLead = 8;
+    private const float TopLead = 3;
 
-    /// <summary>Stands for CURRENT_CONNECTION_PREFERENCE between two places of a mouth, which lie closer together.</summary>
+    /// <summary>Stands for <see cref="Preference"/> between two places of a mouth, which lie closer together.</summary>
     private const float MouthPreference = 3;
 
     private readonly BlockSvg topBlock;
@@ -43,6 +43,9 @@ internal sealed partial class InsertionMarkerManager : IDisposable
     /// <param name="local">Of the dragged stack.</param>
     /// <param name="radius">Their distance, less the lead where the top was measured; else how far was searched.</param>
     public readonly record struct Candidate(RenderedConnection? closest, RenderedConnection? local, float radius);
+
+    /// <summary>Places lie as close together as blocks are high, so the distance counts in a block's own units.</summary>
+    private static float Preference => CURRENT_CONNECTION_PREFERENCE * BLOCK_SCALE_DEFAULT;
 
     public bool WouldDeleteBlock() => wouldDeleteBlock_;
 
@@ -115,12 +118,12 @@ internal sealed partial class InsertionMarkerManager : IDisposable
         if (localConnection == null) return candidate.closest != null;
         if (candidate.local?.Type == OUTPUT_VALUE) return true;
 
-        // What a C-shaped block would go around may be met by its mouth or by its top, whose lead counts only among such places.
-        float shownDistance = Vector2.Distance(PlaceOf(localConnection), _anchor), preference = CURRENT_CONNECTION_PREFERENCE;
+        // What a C-shaped block would go around may be met by its mouth or by its top.
+        float shownDistance = Vector2.Distance(PlaceOf(localConnection), _anchor), preference = Preference;
         if (localConnection == topBlock.GetFirstStatementConnection() && topBlock.previousConnection is RenderedConnection top)
         {
             shownDistance = Math.Min(shownDistance, Vector2.Distance(PlaceOf(top), _anchor) - TopLead);
-            preference = candidate.local == localConnection ? MouthPreference : preference - TopLead;
+            if (candidate.local == localConnection) preference = MouthPreference;
         }
 
         if (shownDistance > CONNECTING_SNAP_RADIUS) return true;
