@@ -383,6 +383,19 @@ public class ScheduleTests
         Assert.Equal("Name?", project.Runner.CurrentQuestion);
     }
 
+    [Theory]
+    [InlineData("flag ask(Sum)", "wait(0.2) say(TooLate) stop(other scripts in sprite)", "TooLate")]
+    [InlineData("flag ask(Sum)", "wait(0.2) stop(other scripts in sprite)", null)]
+    [InlineData("receive(ask) wait(0.1) ask(Sum)", "broadcast(ask) wait(0.2) say(Hint) broadcast(ask)", "Hint")]
+    public void A_question_that_is_stopped_leaves_what_the_sprite_has_said_since(string asker, string other, string? said)
+    {
+        using var project = new TestProject(asker, "flag " + other);
+        project.Flag().Slices(5);
+        Assert.Equal("Sum", project.Cat.textBubble?.Text);
+        project.Slices(3);
+        Assert.Equal(said, project.Cat.textBubble?.Text);
+    }
+
     [Fact]
     public void A_polled_hat_is_asked_on_when_the_only_script_starts_anew()
     {

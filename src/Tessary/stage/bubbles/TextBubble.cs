@@ -33,6 +33,9 @@ internal sealed class TextBubble : IDisposable
 
     public Bubble.EBubbleType BubbleType { get; set; }
 
+    /// <summary>It shows what a script asks, not what one says or thinks.</summary>
+    public bool IsQuestion { get; set; }
+
     /// <summary>Its place among the layers of the stage.</summary>
     public int SortingOrder { get => bubbleTarget.LayerOrder; set => bubbleTarget.LayerOrder = value; }
 

@@ -15,6 +15,7 @@ internal partial class RenderedTarget
         textBubble ??= new TextBubble(this);
         textBubble.BubbleType = type;
         textBubble.Text = text;
+        textBubble.IsQuestion = false;
         textBubble.LifeFrames = frames;
         textBubble.LifeTime = duration;
         textBubble.UpdatePosition();

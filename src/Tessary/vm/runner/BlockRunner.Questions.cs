@@ -43,6 +43,7 @@ internal sealed partial class BlockRunner
     {
         if (question.Target.isStage || !question.Target.visible) return false;
         question.Target.ShowTextBubble(Bubble.EBubbleType.Say, question.Text, -1, -1);
+        question.Target.textBubble?.IsQuestion = true;
         return true;
     }
 
@@ -53,7 +54,7 @@ internal sealed partial class BlockRunner
         Interpreter.Stop(process, hardStop: true);
         questionList.RemoveAll(question => question.Asker == process);
         if (currentQuestion is not { } current || current.Asker != process) return;
-        RemoveBubble(current);
+        if (current.Target.textBubble is { IsQuestion: true }) RemoveBubble(current); // what the sprite has said since then stays
         if (!mayAskAgain) CloseQuestion();
     }
 
