@@ -114,6 +114,8 @@ public sealed class SampleTests
     [InlineData("define(#my %s score*, n) show", false)]
     [InlineData("define(#判断 对错* %s, n) show", false)]
     [InlineData("define(score %s, n) show", true)]
+    [InlineData("define(#score *) show", false)]
+    [InlineData("define(#score %s *, n) show", false)]
     [InlineData("define(#1 %s * 2 *, n) show", true)] // no name, but a product
     [InlineData("flag magicblocks_magicHideRelatives show", false)]
     public void A_student_does_not_see_the_teachers_scripts(string script, bool isSeen)

@@ -43,12 +43,14 @@ internal static partial class Procedures
 
     /// <summary>
     /// The part of a custom block's code by which lessons hide it, those called "#…*": up to the first word that ends with a "*".
-    /// Inputs and further words may follow. Only the first word when there is none: a "*" on its own is a times sign.
+    /// Inputs and further words may follow. Only the first word when there is none: a "*" on its own is a times sign, unless it is the
+    /// only one and ends the code.
     /// </summary>
     public static string NameIn(string code)
     {
         string[] words = code.Split(' ');
         int last = Array.FindIndex(words, word => word is [_, .., '*']);
+        if (last < 0 && Array.IndexOf(words, "*") == words.Length - 1) last = words.Length - 1;
         return last < 0 ? words[0] : string.Join(' ', words[..(last + 1)]);
     }
 
