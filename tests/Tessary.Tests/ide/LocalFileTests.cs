@@ -67,6 +67,13 @@ public sealed class LocalFileTests : IDisposable
         program.Input.TapKey(Key.Return);
         program.Until(() => program.Message == "Successfully saved");
         Assert.NotEqual(before, File.ReadAllBytes(PathOf("Dog.sb3")));
+
+        program.SaveWork(PathOf(name)); // now it is the project's own
+        Assert.Equal("Successfully saved", program.Message);
+
+        File.WriteAllBytes(PathOf("Dog.sb3"), before); // from another window
+        program.SaveWork(PathOf(name));
+        Assert.Equal("\"Dog.sb3\" is already there. Replace it?", program.Message);
     }
 
     [Fact]

@@ -21,6 +21,7 @@ internal sealed class LocalProjectFiles(Context context)
     private static readonly int[] DiskFullCodes = [28, 122, unchecked((int)0x80070070), unchecked((int)0x80070027)];
 
     private string? _lessonOfWork; // another window may save something else to that file
+    private (string Path, DateTime WrittenAt)? _saved; // replaced without a question, unless another window has written there since
 
     /// <summary>Null while the project has no file of its own.</summary>
     public string? OwnFile
@@ -76,7 +77,8 @@ internal sealed class LocalProjectFiles(Context context)
         string title = context.Text(Texts.SaveTitle);
         if (await Choose(() => context.platformService.SaveFileBrowser(title, suggestion, [Extension], false)) is not { } path) return;
         if (!path.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase)) path += "." + Extension;
-        if (!File.Exists(path) || path == context.platformService.ReplaceablePath)
+        bool isOwnWork = (Path.GetFullPath(path), File.GetLastWriteTimeUtc(path)) == _saved;
+        if (!File.Exists(path) || path == context.platformService.ReplaceablePath || isOwnWork)
         {
             await SaveSb3(path);
             return;
@@ -164,6 +166,7 @@ internal sealed class LocalProjectFiles(Context context)
             return false;
         }
         OwnFile = path = Path.GetFullPath(path);
+        _saved = (path, File.GetLastWriteTimeUtc(path));
         Settings.NoteLesson(path, isLesson ? lesson : null);
         Screen.MarkSaved(changes);
         Screen.ShowToast(context.Text(LanguageId.successfullySaved));
