@@ -40,6 +40,7 @@ public sealed class CostumePanelTests
         Assert.Equal("fox3", editor.Row(3).textField.value);
         editor.Write(editor.Row(1).textField, "");
         editor.Click(editor.Row(0), "RightBtnOfPose");
+        Assert.StartsWith("dog\n", editor.Program.Message);
         editor.Screen.Change(() => editor.Answer(yes: true));
 
         editor.Reopen();
@@ -169,6 +170,7 @@ public sealed class CostumePanelTests
         Vector2 last = editor.Row(2).Q("Index")!.worldBound.center, first = editor.Row(0).Q("Index")!.worldBound.center;
         editor.Screen.Change(() => editor.Drag(LongPressFrames, last, first));
         editor.Click(editor.Row(1), "RightBtnOfAudio");
+        Assert.StartsWith("a\n", editor.Program.Message);
         editor.Screen.Change(() => editor.Answer(yes: true));
         editor.Reopen();
         Assert.Equal(["c", "b"], editor.Dog.getSounds().Select(sound => sound.name));

@@ -56,7 +56,7 @@ internal sealed partial class RoleEditorPanelView
     private void OnClickDeleteImageCallBack(int index)
     {
         if (Target is not { } target) return;
-        context.AskToDelete(Delete, context.tracker.Track_CostumeRemoveCancel);
+        context.AskToDelete(Delete, context.tracker.Track_CostumeRemoveCancel, target.getCostumes()[index].name);
 
         void Delete()
         {

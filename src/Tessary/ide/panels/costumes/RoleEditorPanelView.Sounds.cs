@@ -97,7 +97,7 @@ internal sealed partial class RoleEditorPanelView
     private void OnClickDeleteSoundCallBack(int index)
     {
         if (Target is not { } target) return;
-        context.AskToDelete(Delete, () => context.tracker.Track_SoundRemoveCancel(index));
+        context.AskToDelete(Delete, () => context.tracker.Track_SoundRemoveCancel(index), target.getSounds()[index].name);
 
         void Delete()
         {
