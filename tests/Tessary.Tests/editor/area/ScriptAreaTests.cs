@@ -138,7 +138,7 @@ public sealed class ScriptAreaTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, 0, 300, 0)]
+    [InlineData(0, 0, 320, 20)] // they would touch the edges
     [InlineData(20, 40, 320, 40)]
     [InlineData(-200, -300, 320, 20)] // left of and above the origin
     [InlineData(2000, 1500, 320, 20)] // far from it
@@ -155,6 +155,23 @@ public sealed class ScriptAreaTests : IDisposable
         _area.FlyoutChange(0);
         _ui.Step();
         Assert.Equal(new Vector2(seenX, seenY), script.worldBound.position);
+    }
+
+    [Fact]
+    public void The_first_script_of_a_sprite_stays_in_place_when_the_window_changes_its_size()
+    {
+        SingleWorkspaceView canvas = _area.CreateSingleWorkspaceView(1);
+        canvas.ShouldPositionToStart = true;
+        _area.ShowSingleWorkspaceView(canvas);
+        _ui.Wait(0.1);
+        VisualElement script = AddScript(canvas, 200, 100);
+        canvas.ResizeInPlace();
+        _ui.Wait(0.1);
+        Vector2 place = script.worldBound.position;
+
+        _area.style.marginRight = 10;
+        _ui.Wait(0.1);
+        Assert.Equal(place, script.worldBound.position);
     }
 
     [Fact]

@@ -163,15 +163,15 @@ internal sealed partial class WorkspaceView : ScrollView
         OnSyncSize(canvas.CurrentSize);
     }
 
-    /// <summary>Shows the origin beside the palette; but where the scripts would then begin out of sight, their own corner.</summary>
+    /// <summary>Shows the origin beside the palette; but where scripts would begin at the edge or out of sight, their corner.</summary>
     private Vector2 StartOffset(SingleWorkspaceView canvas)
     {
         Vector2 palette = new(_paletteRoom, 0), half = (layout.size - palette) / 2;
-        Vector2 scripts = canvas.GetContentDimensionsExact().exact.position;
-        Vector2 corner = new(FirstSeen(scripts.X, half.X), FirstSeen(scripts.Y, half.Y));
+        Rect scripts = canvas.GetContentDimensionsExact().exact;
+        Vector2 corner = scripts.isEmpty ? Vector2.Zero : new(FirstSeen(scripts.x, half.X), FirstSeen(scripts.y, half.Y));
         return canvas.RealOrigin + canvas.ScrollOffset + WithScriptInSight(canvas, corner, layout.size - palette) - palette;
 
-        static float FirstSeen(float scripts, float farthest) => scripts < 0 || scripts > farthest ? scripts - StartMargin : 0;
+        static float FirstSeen(float scripts, float farthest) => scripts < StartMargin || scripts > farthest ? scripts - StartMargin : 0;
     }
 
     /// <summary>Scripts that lie far apart may leave their common corner empty: then the topmost one is shown.</summary>
