@@ -1,5 +1,4 @@
 using Engine;
-using Tessary.Core;
 using Tessary.Framework;
 
 namespace Scripts.Hotfix;
@@ -19,17 +18,26 @@ public sealed record Lesson(int Number, string? StartFile)
 
     public bool IsDone => File.Exists(HandedInFile);
 
-    /// <summary>The lessons' files are named like "2 Coins 捡金币".</summary>
-    public string Title => Path.GetFileNameWithoutExtension(StartFile)?.Split(' ') is [_, .. var english, var chinese]
-        ? new Phrase(string.Join(' ', english), chinese).In(AppEnvironment.Current.Language)
-        : UIPackage.GetString("freeWork");
+    /// <summary>The strings translate the names of the shipped lessons; any other is shown as it is.</summary>
+    public string Title => UIPackage.GetString(StartFile is null ? "freeWork" : ReadName(StartFile).Name);
 
     /// <summary>The lessons that ship beside the program, and then the child's own project.</summary>
-    public static List<Lesson> All()
+    public static List<Lesson> All() => In(Path.GetFullPath(Path.Combine(ProgramFolders.Assets, "..", "samples", "lessons")));
+
+    public static List<Lesson> In(string folder)
     {
-        string folder = Path.GetFullPath(Path.Combine(ProgramFolders.Assets, "..", "samples", "lessons"));
         string[] files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.sb3") : [];
-        return [.. files.Order(StringComparer.Ordinal).Select((file, index) => new Lesson(index + 1, file)), new(0, null)];
+        var inOrder = files.OrderBy(file => ReadName(file).Place).ThenBy(file => file, StringComparer.Ordinal);
+        return [.. inOrder.Select((file, index) => new Lesson(index + 1, file)), new(0, null)];
+    }
+
+    /// <summary>A file is named like "2 Coins 捡金币". Without a number it comes last, and so does "100 steps", which is a name.</summary>
+    private static (int Place, string Name) ReadName(string file)
+    {
+        string title = Path.GetFileNameWithoutExtension(file);
+        return title.Split(' ', 2) is [{ Length: <= 2 } number, var name] && int.TryParse(number, out int place)
+            ? (place, name)
+            : (int.MaxValue, title);
     }
 
     private string FileIn(string folder) =>

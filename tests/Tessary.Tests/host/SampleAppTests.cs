@@ -85,6 +85,16 @@ public sealed class SampleAppTests : IDisposable
     }
 
     [Fact]
+    public void A_teachers_own_lessons_keep_their_names_and_places()
+    {
+        string[] files = ["100 steps", "10 Tenth", "2 Coins 捡金币", "Mine", "7 My level"];
+        foreach (string file in files) File.WriteAllBytes(_folder.PathOf(file + ".sb3"), []);
+        using TestProgram program = Launch(); // which has the texts
+        string[] titles = ["Coins", "My level", "Tenth", "100 steps", "Mine", "My own project"];
+        Assert.Equal(titles, Sample::Scripts.Hotfix.Lesson.In(_folder.FullName).Select(lesson => lesson.Title));
+    }
+
+    [Fact]
     public void A_slow_upload_on_the_way_back_to_the_list_doesnt_end_the_next_lesson()
     {
         using TestProgram program = Launch();
