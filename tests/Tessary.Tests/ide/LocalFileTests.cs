@@ -14,6 +14,9 @@ namespace Tessary.Tests.Ide;
 [Collection(EditorCollection.Name)]
 public sealed class LocalFileTests : IDisposable
 {
+    private const string Words = "a name that goes on and on and on and on and on and on and ";
+    private const string TooLongName = Words + Words + Words + Words + Words;
+
     private readonly TempFolder _folder = new();
 
     public LocalFileTests() =>
@@ -88,6 +91,7 @@ public sealed class LocalFileTests : IDisposable
 
     [Theory]
     [InlineData("Dog.sb3/inside", "The file could not be written.")]
+    [InlineData(TooLongName, "The file could not be written.")]
     [InlineData("Dog", "You are not allowed to write there.")]
     public void Save_that_fails_says_why_and_the_work_stays_unsaved(string name, string reason)
     {

@@ -77,8 +77,7 @@ internal sealed class LocalProjectFiles(Context context)
         string title = context.Text(Texts.SaveTitle);
         if (await Choose(() => context.platformService.SaveFileBrowser(title, suggestion, [Extension], false)) is not { } path) return;
         if (!path.EndsWith("." + Extension, StringComparison.OrdinalIgnoreCase)) path += "." + Extension;
-        bool isOwnWork = (Path.GetFullPath(path), File.GetLastWriteTimeUtc(path)) == _saved;
-        if (!File.Exists(path) || path == context.platformService.ReplaceablePath || isOwnWork)
+        if (!File.Exists(path) || path == context.platformService.ReplaceablePath || IsOwnWork(path))
         {
             await SaveSb3(path);
             return;
@@ -97,6 +96,8 @@ internal sealed class LocalProjectFiles(Context context)
         string text = $"{context.Text(Texts.CouldNotOpen)}\n{reason}".TrimEnd();
         Screen.ShowConfirmPanel(ConfirmPanelType.BothBtn, text, context.Text(Texts.OpenAnother), context.Text(Texts.Cancel), Open);
     }
+
+    private bool IsOwnWork(string path) => (Path.GetFullPath(path), File.GetLastWriteTimeUtc(path)) == _saved;
 
     private static string UnusedPath(string folder, string name)
     {
