@@ -6,8 +6,6 @@ namespace Scripts.Application;
 /// <summary>The child's work. Every pull is answered: with null while no project is open, or when it can't be saved.</summary>
 public static partial class TessaryProxy
 {
-    private const int PollMs = 100;
-
     /// <summary>The project has unsaved changes.</summary>
     public static bool Sb3Changed => IDEProxy.Sb3ChangedProxy?.Invoke() ?? false;
 
@@ -36,14 +34,12 @@ public static partial class TessaryProxy
     {
         if (ask is null) return null;
         if (logName is not null) EngineLog.Info(logName);
-        var (received, isDone) = (default(T), false);
+        var received = new TaskCompletionSource<T?>();
         ask(answer =>
         {
             if (logName is not null) EngineLog.Info($"{logName} return");
-            (received, isDone) = (answer, true);
+            received.TrySetResult(answer);
         });
-        // Polled, so that the host never goes on in the middle of the editor's own work.
-        while (!isDone) await Wait.Delay(PollMs);
-        return received;
+        return await received.Task; // not a frame later, or a newer draft could overtake it
     }
 }

@@ -125,6 +125,19 @@ public sealed class DraftTests
         Assert.Equal([11, 22], host.Drafts.Select(draft => PlaceIn(draft)));
     }
 
+    [Fact]
+    public void A_pulled_work_arrives_before_a_newer_draft()
+    {
+        using var host = new TestHost();
+        host.Open(host.Keep("walk.sb3", host.LessonFile()));
+        host.MoveTess(1);
+        _ = host.Program.Bar.E_ClickSaveBtn();
+        host.MoveTess(2);
+        host.Notify("save_draft");
+        host.Program.Until(() => host.Program.Context.uiManager.Saving is null && host.Drafts.Count == 2);
+        Assert.Equal([1, 2], host.Drafts.Select(draft => PlaceIn(draft)));
+    }
+
     [Theory]
     [InlineData("create", "breakthrough", "creation PUBLISHED")]
     [InlineData("breakthrough", "create", "homework PUBLISHED")]
