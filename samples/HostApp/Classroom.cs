@@ -81,7 +81,7 @@ public sealed class Classroom
         return await TessaryProxy.GetSb3Data() is { } project && await bridge.Keep(project, isFinal);
     }
 
-    /// <summary>An older draft may still wait in the editor, and would arrive after the pulled work. A new one takes its place.</summary>
+    /// <summary>The draft tells the editor that the work is saved.</summary>
     private Task<bool> SaveNow(bool isFinal)
     {
         AskForDraft();

@@ -7,6 +7,7 @@ using Tessary.Proxy;
 using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.Tests.Ide;
+using Tessary.VM;
 using Toolkit;
 using static Tessary.Tests.Hosts.TestHost;
 
@@ -123,6 +124,53 @@ public sealed class DraftTests
         network.SetResult();
         program.Until(() => host.Drafts.Count == 2);
         Assert.Equal([11, 22], host.Drafts.Select(draft => PlaceIn(draft)));
+    }
+
+    /// <summary>The child moves Tess and saves, hands in, or starts a run, where the host asks for a draft.</summary>
+    [Theory]
+    [InlineData("create", "draft draft DRAFT draft")]
+    [InlineData("breakthrough", "draft DRAFT draft none")]
+    [InlineData("breakthrough", "draft DRAFT PUBLISHED none")]
+    public void Work_that_waits_gives_way_to_newer_work_that_is_sent_before_it(string mode, string requests)
+    {
+        using var host = new TestHost();
+        host.Open(mode == "create" ? "" : host.Keep("walk.sb3", host.LessonFile()), mode: mode);
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        int x = 0;
+        foreach (string request in requests.Split(' '))
+        {
+            host.MoveTess(++x);
+            if (request != "none") host.Notify(request == "draft" ? "save_draft" : "save_homework", request);
+        }
+
+        network.SetResult();
+        host.Program.Until(() => host.Program.Context.uiManager.Saving is null);
+        Assert.Equal([1, 4, 4], host.Drafts.Select(draft => PlaceIn(draft)));
+        Assert.False(TessaryProxy.Sb3Changed);
+    }
+
+    [Fact]
+    public void Work_that_waits_is_sent_when_newer_work_is_too_large()
+    {
+        using var host = new TestHost();
+        host.Open("", mode: "create");
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        for (int x = 1; x <= 2; x++)
+        {
+            host.MoveTess(x);
+            host.Notify("save_draft");
+        }
+        string text = new('字', 1 << 24);
+        for (int i = 0; i < 3; i++) host.Program["Tess"].CreateVariable("v" + i, Variable.SCALAR_TYPE, null)!.value = text;
+        host.MoveTess(3);
+        Assert.Null(host.Await(TessaryProxy.GetSb3Data()));
+
+        network.SetResult();
+        host.Program.Until(() => host.Program.Context.uiManager.Saving is null);
+        Assert.Equal([1, 2], host.Drafts.Select(draft => PlaceIn(draft)));
+        Assert.Single(host.Program.TakeErrors());
     }
 
     [Fact]

@@ -36,12 +36,12 @@ internal sealed class DraftSaves(Context context, IDE scene)
     {
         if (!_isDue) return Task.CompletedTask;
         _isDue = false;
-        Task<byte[]> file = ProjectSaver.SaveForHost(context);
-        int changes = Screen.ChangeCount; // the saver has taken the project by now
+        var taken = Screen.TakeForHost();
         return Send("draft", async () =>
         {
-            if (!await Answer(Host.SaveDraftAsync(await file))) return false;
-            if (!scene.IsDestroyed) Screen.MarkSaved(changes, hasName: false);
+            var copy = await Screen.NewestOf(taken);
+            if (!await Answer(Host.SaveDraftAsync(copy.File))) return false;
+            if (!scene.IsDestroyed) Screen.MarkSaved(copy.ChangeCount, hasName: false);
             return true;
         });
     }

@@ -46,7 +46,7 @@ internal partial class IDE
         return Sb3.Serialize(scene).ToJsonString();
     });
 
-    private Task GetSb3DataAsync(Action<byte[]?> answer) => Answer(answer, ProjectSaver.SaveForHost);
+    private Task GetSb3DataAsync(Action<byte[]?> answer) => Answer(answer, scene => scene.uiManager.HandOut());
 
     private Task GetSnapshotZipDataAsync(Action<byte[]?> answer) => Answer(answer, scene => Task.FromResult(ZipDocument(scene)));
 

@@ -1,6 +1,7 @@
 using Engine;
 using Tessary.Blockwork;
 using Tessary.Core;
+using Tessary.Scenes;
 using Toolkit;
 
 namespace Tessary.IDEGUI;
@@ -13,6 +14,7 @@ internal sealed partial class UIManager
     private bool sb3Changed;
     private bool attributeGUIDirty;
     private int _newNameChange; // the change that gave the work its unsaved name; 0 when the name is saved
+    private HostCopy? _newestSent;
 
     /// <summary>While set, changes don't count as the child's: the screen itself is changing.</summary>
     public bool preventToGreen { get; set; }
@@ -78,6 +80,27 @@ internal sealed partial class UIManager
         _newNameChange = ChangeCount;
     }
 
+    /// <summary>Takes the project as it is now, to be sent in its turn.</summary>
+    public async Task<HostCopy> TakeForHost()
+    {
+        Task<byte[]> file = ProjectSaver.SaveForHost(context);
+        int changes = ChangeCount; // the saver has taken the project by now
+        return new(await file, changes);
+    }
+
+    /// <summary>
+    /// To be asked right before sending. The host keeps what arrives last, so work that has waited gives way to newer work that went off
+    /// meanwhile.
+    /// </summary>
+    public async Task<HostCopy> NewestOf(Task<HostCopy> taken)
+    {
+        HostCopy copy = await taken; // first, as a project that is too large to be sent takes no other work's place
+        return _newestSent = _newestSent is { } sent && sent.ChangeCount > copy.ChangeCount ? sent : copy;
+    }
+
+    /// <summary>For the host that gets the project at once.</summary>
+    public async Task<byte[]> HandOut() => (await NewestOf(TakeForHost())).File;
+
     /// <summary>Whoever leaves the project waits for this save, or is asked.</summary>
     /// <param name="save">Tells whether it has succeeded.</param>
     public void AddSave(Task<bool> save) => Saving = Saving is { } earlier ? Both(earlier, save) : save;
@@ -97,6 +120,9 @@ internal sealed partial class UIManager
     }
 
     private static async Task<bool> Both(Task<bool> first, Task<bool> second) => await first & await second;
+
+    /// <param name="ChangeCount">What it was when the project was taken.</param>
+    public sealed record HostCopy(byte[] File, int ChangeCount);
 
     private sealed class WayToHost
     {

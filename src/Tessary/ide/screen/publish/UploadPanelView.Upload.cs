@@ -61,7 +61,7 @@ internal sealed partial class UploadPanelView
         var (chapter, main) = (context.dataManager.dataChapter, MainContext.Current);
         try
         {
-            byte[] project = await ProjectSaver.SaveForHost(context);
+            byte[] project = await context.uiManager.HandOut();
             var work = new UploadHomeworkData([.. snapshootList], chapter.title, chapter.desc, chapter.useKeypad, project);
             var wait = new HostWait(context);
             var answer = context.platformService.UploadHomework(work, fraction =>

@@ -32,7 +32,7 @@ internal sealed partial class TopContainer
 
     public Task E_SubmitWork()
     {
-        Task<byte[]> project = ProjectSaver.SaveForHost(context);
+        var project = Screen.TakeForHost();
         return InTurn(async () =>
         {
             bool isSubmitted = await Attempt(
@@ -60,8 +60,7 @@ internal sealed partial class TopContainer
     /// <param name="submit">It is published, not only kept as a draft.</param>
     public async Task SaveTheEditor(bool submit)
     {
-        int changes = Screen.ChangeCount;
-        Task<byte[]> project = ProjectSaver.SaveForHost(context); // before the picture, as it ends what is being painted
+        var project = Screen.TakeForHost(); // before the picture, as it ends what is being painted
         using Texture picture = SnapshotCamera.Capture();
         await InTurn(async () =>
         {
@@ -69,7 +68,7 @@ internal sealed partial class TopContainer
             if (isSaved)
             {
                 _ = SaveTheEditorBtn;
-                Screen.MarkSaved(changes);
+                Screen.MarkSaved((await project).ChangeCount);
                 Screen.ShowToast(Text(LanguageId.successfullySaved));
             }
             else
@@ -151,12 +150,12 @@ internal sealed partial class TopContainer
         }
     }
 
-    private async Task<bool> SubmitHomework(Task<byte[]> project)
+    private async Task<bool> SubmitHomework(Task<UIManager.HostCopy> project)
     {
         var host = context.platformService;
         host.SaveEngineLog("Begin SubmitHomeWork");
         host.SaveEngineLog("Begin SaveProjectSb3");
-        byte[] file = await project;
+        byte[] file = (await Screen.NewestOf(project)).File;
         host.SaveEngineLog("Begin Save Homework");
         var wait = new HostWait(context, outlivesScene: true);
         var (isSaved, url) = await wait.For(host.SaveHomeworkAsync(file, Published, _ => wait.Prolong()));
@@ -164,10 +163,10 @@ internal sealed partial class TopContainer
         return isSaved;
     }
 
-    private async Task<bool> SubmitCreation(Task<byte[]> project, Texture picture, string submitType)
+    private async Task<bool> SubmitCreation(Task<UIManager.HostCopy> project, Texture picture, string submitType)
     {
-        byte[] file = await project;
         await Wait.Delay(CaptionMs); // a title that is being typed gets stored
+        byte[] file = (await Screen.NewestOf(project)).File;
         var answer = context.platformService.SubmitCreationAsync(file, context.Chapter.title, ImageCodec.EncodePng(picture), submitType);
         return await new HostWait(context, outlivesScene: true).For(answer);
     }
