@@ -186,6 +186,32 @@ public sealed class DraftTests
         Assert.Equal([1, 2], host.Drafts.Select(draft => PlaceIn(draft)));
     }
 
+    [Fact]
+    public void A_stroke_that_a_question_has_ended_is_not_in_the_draft_that_is_on_its_way()
+    {
+        using var host = new TestHost();
+        TestProgram program = host.Program;
+        host.Open("", mode: "create");
+        var costume = new CostumeEdit(program["Tess"], 0);
+        program.Context.uiManager.PaintEditorPanel!.ShowPanel(costume.Costume, costume.Update, costume.Rename);
+        program.Step(3);
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        host.Notify("save_draft");
+        program.Until(() => host.Uploads == 1);
+        program.Input.MoveTo(480, 360);
+        program.Input.Press();
+        program.Step();
+        program.Input.MoveTo(520, 380);
+        program.Step(2);
+        host.Notify("app_reload_ide");
+        program.Dialog!.ClickCancel();
+
+        network.SetResult();
+        program.Until(() => program.Context.uiManager.Saving is null);
+        Assert.True(TessaryProxy.Sb3Changed);
+    }
+
     [Theory]
     [InlineData("create", "breakthrough", "creation PUBLISHED")]
     [InlineData("breakthrough", "create", "homework PUBLISHED")]

@@ -84,7 +84,7 @@ internal sealed partial class UIManager
     public async Task<HostCopy> TakeForHost()
     {
         Task<byte[]> file = ProjectSaver.SaveForHost(context);
-        int changes = ChangeCount; // the saver has taken the project by now
+        int changes = ChangeCount; // the saver has stored what was being painted, which is a change, too
         return new(await file, changes);
     }
 

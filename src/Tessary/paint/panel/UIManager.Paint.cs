@@ -23,11 +23,5 @@ internal sealed partial class UIManager
     /// <summary>Storing the drawing now would end a stroke, a text or a choice of colour that the child is at.</summary>
     public bool IsPainting => OpenPaintEditorPanel is { IsInUse: true };
 
-    public void StoreOpenDrawing()
-    {
-        // The save that asks for it takes this change along.
-        int changes = ChangeCount;
-        OpenPaintEditorPanel?.StoreDrawing();
-        ChangeCount = changes;
-    }
+    public void StoreOpenDrawing() => OpenPaintEditorPanel?.StoreDrawing();
 }

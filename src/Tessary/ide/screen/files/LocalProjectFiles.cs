@@ -151,14 +151,16 @@ internal sealed class LocalProjectFiles(Context context)
     private async Task<bool> TrySave(string path)
     {
         if (context.blockRunner.IsRunning) context.blockRunner.StopAll(); // which also removes the clones of a run that has ended
-        int changes = Screen.ChangeCount;
+        int changes;
         // Another scene may be open when the file has been written.
         var (isLesson, lesson) = (IsLesson, IDEProxy.IsTeacherMode ? null : Lesson);
         try
         {
             // Saving swaps in a new file, which a folder allows whatever the old file says.
             if (new FileInfo(path) is { Exists: true, IsReadOnly: true }) throw new UnauthorizedAccessException("The file is read-only.");
-            await ProjectSaver.SaveProject(context, path);
+            Task saving = ProjectSaver.SaveProject(context, path);
+            changes = Screen.ChangeCount; // the saver has stored what was being painted or typed
+            await saving;
         }
         catch (Exception e)
         {

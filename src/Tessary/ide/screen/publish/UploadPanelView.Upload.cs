@@ -42,6 +42,7 @@ internal sealed partial class UploadPanelView
     {
         var screen = context.uiManager;
         ShowFailure(false);
+        screen.StoreOpenDrawing();
         int changes = screen.ChangeCount;
         if (await screen.HandOver(Upload))
         {

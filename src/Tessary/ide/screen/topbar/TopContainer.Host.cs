@@ -104,6 +104,7 @@ internal sealed partial class TopContainer
     private async Task<bool> SaveAndTell()
     {
         Screen.Lifetime.ThrowIfCancellationRequested(); // the host would fetch the next scene's project
+        Screen.StoreOpenDrawing(); // now, as the host's pull would do it and that would be a change
         int changes = Screen.ChangeCount;
         bool isSaved = await Attempt(SaveDraft);
         await Wait.Delay(CaptionMs, Screen.Lifetime);
