@@ -3,6 +3,7 @@ using Engine;
 using Tessary.Blockwork;
 using Tessary.IDEGUI;
 using Tessary.Proxy;
+using Tessary.Scenes;
 using Tessary.Tests.Blocks;
 using Tessary.VM;
 
@@ -195,6 +196,20 @@ public class DraggingTests
         (string, int, int, bool) State() => (
             ScriptOutline.Of(editor.Program["Fox"].blocks!) + editor.Scripts, editor.Workspace.UndoStack.Count,
             editor.Workspace.RedoStack.Count, editor.Program.Context.screen.Sb3Changed);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_drag_that_was_saved_is_a_change_when_it_is_taken_back(bool fromPalette)
+    {
+        using var editor = new TestEditor("flag show hide");
+        editor.Lift(fromPalette ? editor.Offered("broadcast") : editor["hide"]);
+        Task saving = ProjectSaver.SaveProjectSb3(editor.Program.Context, null);
+        editor.Program.Until(() => saving.IsCompleted);
+        editor.MoveTo(new Vector2(100, 200));
+        editor.Release();
+        Assert.Equal(("whenflagclicked show hide", true), (editor.Scripts, editor.Program.Context.screen.Sb3Changed));
     }
 
     [Theory]

@@ -45,7 +45,7 @@ internal sealed class BlockDragger : IDisposable
     public bool isFromFlyout { get; }
 
     /// <summary>What a drag that is taken back returns to.</summary>
-    public Workspace.Checkpoint Before { get; init; }
+    public Workspace.Checkpoint Before { get; set; }
 
     private Vector2 Scroll => workspace.RootView?.scrollOffset ?? Vector2.Zero;
 

@@ -26,6 +26,12 @@ internal sealed partial class Gesture
         UpdateIsDraggingBlock();
     }
 
+    /// <summary>The project is saved as the drag has left it: to take the drag back is a change from now on.</summary>
+    public void NoteSave()
+    {
+        if (blockDragger is { } dragger) dragger.Before = dragger.Before with { WasChanged = true };
+    }
+
     private void UpdateIsDragging()
     {
         if (startBubble != null && (startBubble as IWorkspaceElement)?.IsMovable() != false) StartDraggingBubble(startBubble);

@@ -4,6 +4,7 @@ using System.Text;
 using Engine;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
+using Tessary.Blockwork;
 using Tessary.Core;
 using Tessary.Host;
 using Tessary.Projects;
@@ -28,6 +29,7 @@ internal static class ProjectSaver
     {
         context.editorPanels.StoreOpenDrawing();
         context.editorPanels.StoreOpenComment();
+        BlockworkStatics.currentWorkspace?.currentGesture?.NoteSave();
         var assets = SerializeAssets.SerializeAll(context);
         var document = Sb3.Serialize(context);
         var (extras, hasGrid) = (context.projectExtras, context.targetManager.Stage is { IsChessboardMode: true });
