@@ -305,9 +305,53 @@ public sealed class DraftTests
             host.Notify("app_reload_ide");
             host.Confirm();
         });
-        Assert.Equal(22, host.Program["Tess"].X);
+        Assert.Equal((22, false), (host.Program["Tess"].X, TessaryProxy.Sb3Changed));
         host.Program.Reopen(TessaryProxy.IDEReload);
         Assert.Equal(11, host.Program["Tess"].X);
+    }
+
+    [Fact]
+    public void Work_that_the_host_has_refused_is_still_unsaved_when_the_editor_opens_it_again()
+    {
+        using var host = new TestHost { RefusesDrafts = true };
+        host.Open("", mode: "create");
+        host.MoveTess(22);
+        host.Notify("save_draft");
+        host.Program.Until(() => host.Program.Message == "Save failed");
+        host.Program.Reopen(() =>
+        {
+            host.Notify("app_reload_ide");
+            host.Confirm();
+        });
+        Assert.Equal((22, true), (host.Program["Tess"].X, TessaryProxy.Sb3Changed));
+
+        host.RefusesDrafts = false;
+        host.Notify("save_draft");
+        host.Program.Until(() => !TessaryProxy.Sb3Changed);
+        host.Program.Reopen(() => _ = host.Program.Scenes.Load(nameof(LoadingScene)));
+        Assert.False(TessaryProxy.Sb3Changed);
+    }
+
+    [Theory]
+    [InlineData("create")]
+    [InlineData("breakthrough")]
+    public void Work_that_arrives_while_the_editor_opens_it_again_is_saved(string mode)
+    {
+        using var host = new TestHost();
+        host.Open(mode == "create" ? "" : host.Keep("walk.sb3", host.LessonFile()), mode: mode);
+        var network = new TaskCompletionSource();
+        host.Network = network.Task;
+        host.MoveTess(22);
+        host.Notify("save_homework", "DRAFT");
+        host.Program.Wait(0.4);
+        host.Program.Reopen(() =>
+        {
+            host.Notify("app_reload_ide");
+            host.Confirm();
+        });
+        network.SetResult();
+        host.Program.Wait(1);
+        Assert.Equal((22, false), (host.Program["Tess"].X, TessaryProxy.Sb3Changed));
     }
 
     [Theory]

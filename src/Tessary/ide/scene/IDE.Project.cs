@@ -201,6 +201,7 @@ internal partial class IDE
     {
         if (!VEStaticData.isDravo) context?.toolbox.Open(); // there it would hide what a lesson begins with
         context?.screen.Sb3Changed = false;
+        if (OpensDraft && !DataManager.Instance.dataChapter.HasDraftUrl) context?.uiManager.FollowEarlierWork().Forget();
         SimulationScene.Current?.Begin();
         HideCover();
         HasProject = true;

@@ -9,7 +9,7 @@ namespace Tessary.IDEGUI;
 /// <summary>Whether the project has unsaved changes, and which saves are being written.</summary>
 internal sealed partial class UIManager
 {
-    private readonly Task _earlierWork = ProgramState.Of<WayToHost>().Latest;
+    private readonly Task<bool> _earlierWork = ProgramState.Of<WayToHost>().Latest;
 
     private bool sb3Changed;
     private bool attributeGUIDirty;
@@ -80,6 +80,18 @@ internal sealed partial class UIManager
         _newNameChange = ChangeCount;
     }
 
+    /// <summary>An earlier scene has handed this project over. It is unsaved while on its way, and when the host refuses it.</summary>
+    public async Task FollowEarlierWork()
+    {
+        if (_earlierWork.IsCompleted && !IsRefused()) return;
+        Sb3Changed = true;
+        int changes = ChangeCount;
+        await Wait.Until(() => _earlierWork.IsCompleted, Lifetime);
+        if (!IsRefused()) MarkSaved(changes);
+
+        bool IsRefused() => _earlierWork is { IsCompletedSuccessfully: true, Result: false };
+    }
+
     /// <summary>Takes the project as it is now, to be sent in its turn.</summary>
     public async Task<HostCopy> TakeForHost()
     {
@@ -128,6 +140,6 @@ internal sealed partial class UIManager
     {
         public TaskGate Turn { get; } = new(places: 1);
 
-        public Task Latest { get; set; } = Task.CompletedTask;
+        public Task<bool> Latest { get; set; } = Task.FromResult(true);
     }
 }
