@@ -28,6 +28,8 @@ internal static partial class Texts
     public static readonly Phrase NewProjectName = new("My project", "我的作品");
     public static readonly Phrase ReplaceFile = new("\"{0}\" is already there. Replace it?", "“{0}”已经存在，要替换它吗？");
     public static readonly Phrase Replace = new("Replace", "替换");
+    public static readonly Phrase ReplaceWork = new(
+        "Another project would take the place of your work here. Open it anyway?", "打开其他作品会替换你在这里的作品，是否继续打开？");
     public static readonly Phrase DiskIsFull = new(
         "The disk is full. Make some room, or save somewhere else.", "磁盘已满。请清理空间，或保存到别的地方。");
     public static readonly Phrase MayNotWrite = new(

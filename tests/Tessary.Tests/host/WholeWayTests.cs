@@ -2,6 +2,7 @@ using System.IO.Compression;
 using Engine;
 using Newtonsoft.Json.Linq;
 using Scripts.Application;
+using Tessary.Blockwork;
 using Tessary.Host;
 using Tessary.Platforms;
 using Tessary.Proxy;
@@ -156,13 +157,49 @@ public sealed class WholeWayTests
     }
 
     [Fact]
-    public void A_file_that_is_dropped_on_a_hosts_lesson_opens_in_the_hosts_mode()
+    public void A_file_that_is_dropped_on_a_hosts_lesson_opens_in_the_hosts_mode_after_a_question()
     {
         using var host = new TestHost();
         string file = host.Keep("walk.sb3", host.LessonFile());
-        host.Program.Context.uiManager.Sb3Changed = false;
-        host.Program.Reopen(() => host.Program.Drop(new Uri(file).LocalPath));
+        host.Program.Context.uiManager.Sb3Changed = false; // the host has it, and would keep the file in its place
+        for (int i = 0; i < 2; i++)
+        {
+            host.Program.Drop(new Uri(file).LocalPath);
+            host.Program.Step(3);
+        }
+        Assert.Single(host.Program.Root.QueryAll<ConfirmPanel>());
+        host.Program.Reopen(host.Confirm);
         Assert.Equal((11, TessaryMode.Normal), (host.Program["Tess"].X, IDEProxy.Mode));
+        Assert.True(TessaryProxy.Sb3Changed); // the host has yet to get it
+    }
+
+    [Fact]
+    public void After_a_damaged_file_another_is_chosen_without_the_same_question_again()
+    {
+        using var host = new TestHost();
+        host.LessonFile(); // the host has got it
+        host.Program.Context.uiManager.Sb3Changed = false;
+        host.Program.Drop(new Uri(host.Keep("damaged.sb3", [1])).LocalPath);
+        host.Confirm();
+        host.Program.Until(() => host.Program.Message?.StartsWith("The project could not be opened.") == true);
+        host.Program.Wait(1); // else it is a double click
+        host.Confirm();
+        host.Program.Step(3);
+        Assert.Null(host.Program.Message);
+    }
+
+    [Theory]
+    [InlineData(false, false, nameof(LoadingScene), true)] // nothing has been done there yet
+    [InlineData(true, true, nameof(LoadingScene), false)] // a teacher's work belongs in files
+    [InlineData(true, false, nameof(V3Ovured), false)]
+    public void A_file_that_takes_no_works_place_opens_without_a_question(bool hasDraft, bool isTeacher, string scene, bool isUnsaved)
+    {
+        using var host = new TestHost();
+        string file = host.Keep("walk.sb3", host.LessonFile());
+        TessaryProxy.SetIDEMode(TessaryProxy.IDEMode.Normal, isTeacher);
+        host.Program.Reopen(() => host.Enter(file, hasDraft ? file : null, scene: scene));
+        host.Program.Reopen(() => host.Program.Drop(new Uri(file).LocalPath));
+        Assert.Equal(isUnsaved, TessaryProxy.Sb3Changed);
     }
 
     [Fact]

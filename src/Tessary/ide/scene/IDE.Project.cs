@@ -200,8 +200,7 @@ internal partial class IDE
     protected void RemoveLoadingScene()
     {
         if (!VEStaticData.isDravo) context?.toolbox.Open(); // there it would hide what a lesson begins with
-        context?.screen.Sb3Changed = false;
-        if (OpensDraft && !DataManager.Instance.dataChapter.HasDraftUrl) context?.uiManager.FollowEarlierWork().Forget();
+        if (context is { } scene) MarkOpened(scene.uiManager);
         SimulationScene.Current?.Begin();
         HideCover();
         HasProject = true;
@@ -212,6 +211,14 @@ internal partial class IDE
     {
         HostReport.Send(() => IDEProxy.IdeEnteredListener?.Invoke());
         HostReport.Send(() => IDEProxy.IdeLoadFinishCallback?.Invoke());
+    }
+
+    /// <summary>What has just been opened counts as saved, unless the host lacks it.</summary>
+    private void MarkOpened(UIManager screen)
+    {
+        screen.Sb3Changed = screen.LocalFiles.IsNewToApp;
+        bool isHandedOver = OpensDraft && !DataManager.Instance.dataChapter.HasDraftUrl && screen.LocalFiles.OpenedFile is null;
+        if (isHandedOver) screen.FollowEarlierWork().Forget();
     }
 
     private void HideCover() => Document.root.Q<LoadingAnimView>()?.HideMask();

@@ -132,9 +132,10 @@ internal partial class IDE(FrameLoop loop, AudioSystem audio, BridgeBase host) :
     {
         SceneHost scenes = AttachedScenes;
         string first = IsPlayer ? nameof(V3Ovured) : nameof(LoadingScene);
-        return new SceneShell(scenes.Find<UserSettings>() ?? new UserSettings(), StartWith, Reload, loop.Quit);
+        var launcher = scenes.Find<IDELauncher>();
+        return new SceneShell(scenes.Find<UserSettings>() ?? new UserSettings(), StartWith, Reload, loop.Quit, launcher is null);
 
-        SceneStart StartWith(string file) => scenes.Find<IDELauncher>()?.StartWith(file) ?? Context.Next with { LocalFile = file };
+        SceneStart StartWith(string file) => launcher?.StartWith(file) ?? Context.Next with { LocalFile = file };
 
         void Reload(SceneStart start)
         {

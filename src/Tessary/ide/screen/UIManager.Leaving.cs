@@ -38,6 +38,14 @@ internal sealed partial class UIManager
     /// <summary>For a host that wants to end the project: it waits for no save, which goes on without the screen.</summary>
     public void AskAboutChanges(LanguageId question, Action goOn) => AskAboutChanges(question, goOn, isSaving: false);
 
+    /// <summary>For a project that takes the place of the host's, also when all changes are saved.</summary>
+    public void AskToReplaceWork(Action replace)
+    {
+        _leavingQuestion?.ClickCancel(); // the latest wish counts
+        if (IsPlayer || _panel is null) replace();
+        else Ask(_panel, context.Text(Texts.ReplaceWork), context.Text(LanguageId.confirm), context.Text(LanguageId.cancel), replace);
+    }
+
     /// <summary>What is being typed or painted counts as a change, too.</summary>
     public void StoreOpenEdits()
     {

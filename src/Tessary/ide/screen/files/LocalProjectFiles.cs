@@ -41,7 +41,13 @@ internal sealed class LocalProjectFiles(Context context)
     public string? Beginning =>
         SceneStart.IsAddress(Lesson) || File.Exists(Lesson) ? Lesson : ShippedLesson.Named(Path.GetFileName(Lesson))?.File ?? OpenedFile;
 
+    /// <summary>The project came from a file, and the app that keeps the child's work doesn't have it yet.</summary>
+    public bool IsNewToApp => IsKeptByApp && OpenedFile is not null;
+
     private static bool IsLesson => IDEProxy.IsChallengeMode || IDEProxy.IsOverseaMode;
+
+    /// <summary>A teacher's work belongs in files, also in an app.</summary>
+    private bool IsKeptByApp => context.shell.BelongsToApp && !IDEProxy.IsTeacherMode;
 
     private UIManager Screen => context.uiManager;
 
@@ -64,9 +70,9 @@ internal sealed class LocalProjectFiles(Context context)
     }
 
     /// <summary>Lets the user choose a project to take the place of the open one.</summary>
-    public void Open() => Screen.Leave(LanguageId.sureToLoadNextSB3, () => ChooseAndOpen().Forget());
+    public void Open() => Leave(() => ChooseAndOpen().Forget());
 
-    public void Open(string path) => Screen.Leave(LanguageId.sureToLoadNextSB3, () => OpenIfWhole(path).Forget());
+    public void Open(string path) => Leave(() => OpenIfWhole(path).Forget());
 
     public async Task Save()
     {
@@ -94,7 +100,17 @@ internal sealed class LocalProjectFiles(Context context)
     public void TellFailure(string? reason)
     {
         string text = $"{context.Text(Texts.CouldNotOpen)}\n{reason}".TrimEnd();
-        Screen.ShowConfirmPanel(ConfirmPanelType.BothBtn, text, context.Text(Texts.OpenAnother), context.Text(Texts.Cancel), Open);
+        Screen.ShowConfirmPanel(ConfirmPanelType.BothBtn, text, context.Text(Texts.OpenAnother), context.Text(Texts.Cancel), OpenAnother);
+
+        // That another project takes the place of an app's work has been agreed to.
+        void OpenAnother() => Screen.Leave(LanguageId.sureToLoadNextSB3, () => ChooseAndOpen().Forget());
+    }
+
+    /// <summary>What is opened takes the place of the work that an app keeps for the lesson, also when all changes are saved.</summary>
+    private void Leave(Action open)
+    {
+        if (IsKeptByApp && context.Chapter.HasDraft) Screen.Leave(Screen.AskToReplaceWork, open);
+        else Screen.Leave(LanguageId.sureToLoadNextSB3, open);
     }
 
     private bool IsOwnWork(string path) => (Path.GetFullPath(path), File.GetLastWriteTimeUtc(path)) == _saved;
