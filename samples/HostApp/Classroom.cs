@@ -13,6 +13,7 @@ public sealed class Classroom
     public const string WorkNameKey = "workName";
 
     private Lesson _lesson = new(0, null);
+    private Lesson _open = new(0, null); // until the scene has changed, a pull gets the last lesson's work
     private Lesson? _finishing;
 
     public static Classroom Instance => ProgramState.Of<Classroom>();
@@ -54,6 +55,7 @@ public sealed class Classroom
 
     private void FillTopBar()
     {
+        _open = _lesson;
         if (HostTopBar.Current is not { } bar) return;
         if (_lesson.IsFreeWork)
         {
@@ -77,7 +79,7 @@ public sealed class Classroom
 
     private async Task<bool> Save(bool isFinal)
     {
-        var bridge = new SchoolBridge(_lesson); // of this lesson, whatever is open when the answer comes
+        var bridge = new SchoolBridge(_open); // of this lesson, whatever is open when the answer comes
         return await TessaryProxy.GetSb3Data() is { } project && await bridge.Keep(project, isFinal);
     }
 
@@ -100,7 +102,7 @@ public sealed class Classroom
     /// <summary>The lesson is passed. Its scripts may say so again while the child is asked.</summary>
     private async Task Finish()
     {
-        Lesson lesson = _lesson;
+        Lesson lesson = _open;
         if (ReferenceEquals(lesson, _finishing)) return;
         _finishing = lesson;
         try

@@ -77,7 +77,13 @@ public sealed class SampleAppTests : IDisposable
         IDEProxy.SendIDENotification(IDEProxy.IDENotification.ResultPass);
         program.Until(() => UIMsgBox.WindowInstance != null && !TessaryProxy.Sb3Changed);
         program.Wait(1); // the box grows
+        IDE passed = program.Scenes.Find<IDE>()!;
+        program.Loop.SceneUpdates.Add(() =>
+        {
+            if (program.Scenes.Find<IDE>() == passed) IDEProxy.SendIDENotification(IDEProxy.IDENotification.ResultPass); // again and again
+        });
         program.Reopen(() => program.Click(UIMsgBox.WindowInstance!.okButton!));
+        program.Step(60);
 
         Assert.Equal("Coins", DataManager.Instance.Chapter.title);
         Assert.Null(UIMsgBox.WindowInstance);

@@ -203,6 +203,21 @@ public sealed class WholeWayTests
     }
 
     [Fact]
+    public void A_pull_gets_the_last_lessons_work_until_the_host_hears_of_the_next_one()
+    {
+        using var host = new TestHost();
+        string next = host.Keep("walk.sb3", host.LessonFile());
+        host.MoveTess(22);
+        bool isEntered = false;
+        IDEProxy.IdeEnteredListener = () => isEntered = true;
+        List<Task<byte[]?>> pulls = [];
+        for (host.Enter(next); !isEntered; host.Program.Step()) pulls.Add(TessaryProxy.GetSb3Data());
+
+        host.Program.Until(() => pulls.TrueForAll(pull => pull.IsCompleted));
+        Assert.Equal([22], pulls.Select(pull => pull.Result).OfType<byte[]>().Select(PlaceIn).Distinct());
+    }
+
+    [Fact]
     public void A_host_leads_from_a_lesson_straight_to_free_work_and_back()
     {
         using var host = new TestHost();

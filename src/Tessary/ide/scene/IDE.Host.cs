@@ -65,8 +65,8 @@ internal partial class IDE
         T? result = null;
         try
         {
-            // Without a stage no project is open yet: an empty one would take the place of the child's work.
-            if (context is { targetManager.Stage: not null } scene) result = await ask(scene);
+            // While loading, an empty project would take the place of the child's work, or the next lesson's that of the last.
+            if (HasProject && context is { } scene) result = await ask(scene);
         }
         catch (OperationCanceledException)
         {
